@@ -16,7 +16,7 @@ using Orvel.Ui.Shell;
 
 namespace Orvel.App;
 
-/// <summary>Logs and skips services that fail, except the account and the main menu, which the game needs.</summary>
+/// <summary>Starts the services. Any that fail are logged and skipped, except the account and the main menu, which the game needs.</summary>
 public sealed partial class GameManager
 {
     // Seconds.
@@ -149,7 +149,7 @@ public sealed partial class GameManager
         _cityService.Initialize();
     }
 
-    // Reloads the configuration after each remote change since the given version.
+    // Reloads the configuration now, and again each time its remote version changes.
     private async Task FollowRemoteConfigAsync(DateTime version)
     {
         bool hasChanged = true;

@@ -1,4 +1,4 @@
-// Gives OrvelBehaviour access to menus and services, which its own folder `App` mustn't depend on.
+// The part of OrvelBehaviour that uses menus and services. It can't be in the folder `App`, which mustn't depend on them.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 
@@ -11,7 +11,7 @@ public abstract partial class OrvelBehaviour
     protected static bool IsRoundRunning =>
         ServiceManager.TryGet(out IMenuService? menus) && menus.GetMenu(MenuType.Main) is IGameScreen { IsGameRunning: true };
 
-    /// <summary>True while a tutorial, another menu or another program covers the board.</summary>
+    /// <summary>True while a tutorial, a menu or another program covers the board.</summary>
     protected internal static bool IsPlayerAway => IsPlayerAwayFrom(MenuType.Main);
 
     /// <summary>True while a tutorial, another menu or another program is in front of this menu.</summary>

@@ -1,4 +1,4 @@
-// The results of showing an ad.
+// Status codes of ads, and the event that reports the result of a rewarded video.
 namespace Orvel.App;
 
 /// <summary>The result of loading or showing an ad: Success, or the reason for the failure.</summary>
@@ -24,7 +24,7 @@ public enum StatusCode
     AdUnitTypeMismatch = 1015,
     AdPlaceCooldownNotReady = 1016,
 
-    // Error codes of the ad network.
+    // Error codes defined by the ad network, which must keep these numbers.
     Unspecified = -1,
     NoFill = 204,
     AdLoadFailed = -5001,

@@ -1,17 +1,17 @@
 // Settings of the hint hand, which points an idle player to the next useful button.
 namespace Orvel.App;
 
-/// <param name="RepeatDelayMs">Extra delay after the player pressed a different button than the one suggested.</param>
+/// <param name="RepeatDelayMs">Extra delay before the next hint, after the player pressed a button while a hint was visible.</param>
 public sealed record ClickAssistConfig(float InactivityDelayMs, float RepeatDelayMs = 15_000, bool SuspendWhenTutorialActive = true);
 
 public abstract class BaseClickAssist(float inactivityDelayMs)
 {
     public ClickAssistConfig ClickAssistConfig { get; init; } = new(inactivityDelayMs);
 
-    /// <summary>Side on which the hint hand appears at targets in the right half of the screen, in degrees clockwise from the top.</summary>
+    /// <summary>Position of the hint hand around a target with more room on its left, in degrees: 0 is above, 90 to the right.</summary>
     public float LeftPointerAngle { get; init; } = 90;
 
-    /// <summary>Side on which the hint hand appears at targets in the left half of the screen, in degrees clockwise from the top.</summary>
+    /// <summary>Position of the hint hand around a target with more room on its right, in degrees: 0 is above, 90 to the right.</summary>
     public float RightPointerAngle { get; init; } = 90;
 
     /// <summary>The hand's distance from the target's edge; negative is inside.</summary>

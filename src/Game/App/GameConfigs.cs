@@ -73,12 +73,12 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Returns a configuration model listed in the running game's <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
-    /// <summary>Returns the class and the key of the running game's configuration model.</summary>
+    /// <summary>Returns the class and the key of the running game's own configuration model, the "machine" model.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
     /// <summary>Reloads all configuration models; any that can't be read keep their current values.</summary>
-    /// <param name="cleanCache">If true, the next reload counts the running game's model as changed, even if it isn't.</param>
+    /// <param name="cleanCache">If true, the next reload raises MachineConfigChangedEvent even if the game's model is unchanged.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())
@@ -110,7 +110,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         new RemoteConfigSyncedEvent().Raise();
     }
 
-    /// <summary>Saves when each popup was last shown.</summary>
+    /// <summary>Saves the time or round at which each popup was last shown.</summary>
     public void Save()
     {
         if (AutoLB != null)

@@ -32,7 +32,7 @@ public sealed record GameDefinition
     /// <summary>Sounds that only this game uses, preloaded with the shared ones.</summary>
     public IReadOnlyList<Clip> Sounds { get; init; } = [];
 
-    /// <summary>Calculates the return to player for each board and risk level, from the odds of real rounds.</summary>
+    /// <summary>Calculates the return to player for each board and risk level, from the same odds that the rounds use.</summary>
     public required Func<object, IEnumerable<GameReturn>> Returns { get; init; }
 
     /// <summary>Registers the game's menus and adds its own objects to the scene.</summary>

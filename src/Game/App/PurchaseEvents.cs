@@ -1,4 +1,4 @@
-// The result of a purchase in the store.
+// Events that report the results of purchases in the store.
 using Orvel.App.Models;
 using Orvel.Platform;
 

@@ -15,7 +15,7 @@ public interface ITutorialService
     /// <summary>Stops a tutorial without marking it as completed.</summary>
     void StopTutorial(ITutorial tutorial);
 
-    /// <summary>Replaces the current hint settings and restarts the wait for the next hint.</summary>
+    /// <summary>Turns on hints for an idle player, with settings that replace the current ones.</summary>
     void EnableClickAssist(BaseClickAssist provider);
 
     void DisableClickAssist();
@@ -26,7 +26,7 @@ public sealed record TutorialSettings(TutorialType Type)
     /// <summary>Opacity of the dark background for tutorials started by a game screen, 0 to 255.</summary>
     public const int FullFade = 253;
 
-    /// <summary>The tutorial starts only if this returns true when its turn comes.</summary>
+    /// <summary>Checked when the tutorial is requested, and again when it leaves the queue; the tutorial is skipped if it returns false.</summary>
     public Func<bool>? Condition { get; init; }
 
     public bool UseFadeBg { get; init; } = true;
@@ -71,7 +71,7 @@ public interface ITutorial
 {
     TutorialType TutorialType { get; }
 
-    /// <summary>How many of the tutorial's steps have started so far.</summary>
+    /// <summary>Number of the tutorial's steps that have started so far.</summary>
     int CurrentBuildStep { get; }
 
     /// <summary>Set when the tutorial starts, so that it runs only once per session.</summary>
@@ -80,7 +80,7 @@ public interface ITutorial
     /// <summary>True if the player has asked for a rewarded video during the tutorial.</summary>
     bool IsRewardedRequested { get; }
 
-    /// <summary>False if the player closed the tutorial early.</summary>
+    /// <summary>True if the player finished the tutorial, false if they closed it early.</summary>
     bool IsCompleted { get; }
 }
 

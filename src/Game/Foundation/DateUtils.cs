@@ -3,7 +3,7 @@ namespace Orvel.Foundation;
 
 public static partial class DateUtils
 {
-    /// <summary>Hours, minutes and seconds, where days count as hours: "49:05:09".</summary>
+    /// <summary>Formats hours, minutes and seconds, despite the name. Days count as hours: "49:05:09".</summary>
     public static string ToStringHHDDMM(TimeSpan duration) => $"{Math.Floor(duration.TotalHours):00}:{duration.Minutes:00}:{duration.Seconds:00}";
 
     public static string ToStringHHDDMM(double milliseconds) => ToStringHHDDMM(FromMilliseconds(milliseconds));

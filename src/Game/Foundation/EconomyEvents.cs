@@ -13,7 +13,7 @@ public abstract class EconomyEvent : IEvent
     public abstract string EventName { get; }
 }
 
-/// <summary>Raise this event to give the player products that were bought, won or given away.</summary>
+/// <summary>Raise this event to give the player gems or other products, whether bought, won or given away.</summary>
 public sealed class GemPurchasedEvent : EconomyEvent
 {
     public GemPurchasedEvent() { }
@@ -25,7 +25,7 @@ public sealed class GemPurchasedEvent : EconomyEvent
     public override string EventName => EventNames.GemPurchased;
 }
 
-/// <summary>Raise this event to deduct gems or products that the player spends.</summary>
+/// <summary>Raise this event to deduct gems or other products that the player spends.</summary>
 public sealed class GemSpentEvent : EconomyEvent
 {
     public GemSpentEvent() { }

@@ -5,7 +5,7 @@ namespace Orvel.Foundation;
 
 public static class EventUtils
 {
-    /// <summary>Calls the listeners in order, and stops at the first that throws.</summary>
+    /// <summary>Calls the listeners directly: if one throws, that is logged and the remaining ones are skipped.</summary>
     public static void FireEventWithoutReflection<T>(this EventHandler<T>? handler, object? sender, T args) =>
         Guard.Run(() => handler?.Invoke(sender, args), "an event listener");
 

@@ -1,4 +1,4 @@
-// Multiplies stakes: every payout is calculated here, so all games round alike.
+// Multiplies stakes: every payout is calculated here, so that all games round fractions of a gem in the same way.
 namespace Orvel.Foundation;
 
 public static class Gems
@@ -15,7 +15,7 @@ public static class Gems
     /// <summary>Like <see cref="Win"/>, but returns the stake if the win is less than one gem.</summary>
     public static long WinOrStake(long stake, float multiplier) => Win(stake, multiplier) is > 0 and var win ? win : stake;
 
-    /// <summary>Multiplies the rewards for watching a video, or returns null if no video is offered.</summary>
+    /// <summary>Returns the rewards multiplied for watching a video, or null if the multiplier is 0, which means no offer.</summary>
     public static List<ProductItem>? Multiply(IEnumerable<ProductItem> rewards, float multiplier) =>
         multiplier > 0 ? [.. rewards.Select(reward => new ProductItem(reward.ProductType, Win(reward.Value, multiplier)))] : null;
 

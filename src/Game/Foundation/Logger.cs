@@ -7,7 +7,7 @@ public static class Logger
 {
     public const string DefaultTag = "DEFAULT";
 
-    /// <summary>Raised for every message with a known tag, even if it isn't printed.</summary>
+    /// <summary>Raised for every message whose tag is in LoggerConfigs, even if the message isn't printed.</summary>
     public static event Action<string, TagArgs>? OnMessageHandled
     {
         add => Runtime.Get<Hook>().Handled += value;

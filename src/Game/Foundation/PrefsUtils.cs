@@ -7,7 +7,7 @@ namespace Orvel.Foundation;
 
 public static class PrefsUtils
 {
-    /// <summary>The preference file itself, for plain texts and numbers and for writing to disk.</summary>
+    /// <summary>The underlying preference file, for reading plain values and for writing all changes to disk.</summary>
     public static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     private static Dictionary<string, object?> Cache => Runtime.Get<ValueCache>().Values;
@@ -47,7 +47,7 @@ public static class PrefsUtils
         return value;
     }
 
-    /// <summary>Saves a dictionary as JSON text; read it back as a string.</summary>
+    /// <summary>Saves a dictionary as one string of JSON, which the caller must read as a string and parse.</summary>
     public static void Save<TKey, TValue>(string key, IReadOnlyDictionary<TKey, TValue> values) => SetValue(key, JsonConvert.SerializeObject(values));
 
     private static T ReadLegacyFormat<T>(string key, T defaultValue)

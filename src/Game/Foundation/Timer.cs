@@ -14,7 +14,7 @@ public sealed class Timer : IDisposable
     private double _clockAtStart;
     private bool _disposed;
 
-    /// <summary>A countdown from the time passed to <see cref="Start(double)"/>.</summary>
+    /// <summary>Creates a countdown to 0, whose duration is passed to <see cref="Start(double)"/>.</summary>
     public Timer(Action<Timer>? onTimeElapsed = null, Action<Timer>? onTimeOver = null)
         : this(0, 0, onTimeElapsed, onTimeOver)
     {
@@ -84,7 +84,7 @@ public sealed class Timer : IDisposable
 
     public TimeSpan ToTimeSpan() => DateUtils.FromMilliseconds(CurrentTime);
 
-    /// <summary>Minutes and seconds, without the hours.</summary>
+    /// <summary>Formats minutes and seconds, despite the name, and leaves out the hours: "05:09".</summary>
     public string ToStringDDMM() => $"{ToTimeSpan().Minutes:00}:{ToTimeSpan().Seconds:00}";
 
     public string ToStringHHDDMM() => DateUtils.ToStringHHDDMM(ToTimeSpan());
@@ -116,7 +116,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    /// <summary>Pauses the timer, losing the progress since the last <see cref="OnElapsed"/>.</summary>
+    /// <summary>Pauses the timer until it's started again; the time since the last <see cref="OnElapsed"/> is lost.</summary>
     public void Stop() => IsRunning = false;
 
     public void Dispose()

@@ -9,7 +9,7 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>Call this only after the account has loaded, because its event handlers must update the values before they are reported.</summary>
+    /// <summary>Call this only after the account has loaded: the account must handle each event before its new values are reported.</summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(
@@ -35,7 +35,7 @@ public static class AccountReports
     private static async Task NotifyAsync(Task found, string text)
     {
         await found;
-        // Let the boot screen close first.
+        // Give the boot screen time to close, or it would cover the notice.
         await Frame.Delay(1);
         InGameNotification.AddWithLocalizationUnique(text, showTime: 8);
     }

@@ -32,7 +32,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>True if the tutorial can't finish, because its screen is gone or its routine has failed.</summary>
     internal bool IsAbandoned => IsScreenGone || _routine is { IsRunning: false };
 
-    /// <summary>True while another menu covers the tutorial.</summary>
+    /// <summary>True while a menu covers the screen on which the tutorial runs.</summary>
     internal bool IsCovered => ServiceManager.TryGet(out IMenuService? menus) && !CanPlayIn(menus.CurrentMenu);
 
     internal IReadOnlyList<BaseTutorialPointer> Pointers => _pointers;
@@ -84,7 +84,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
         ShowProp(control, Plate.Build(control), TutorialOrder.Plate);
     }
 
-    /// <summary>Shows a preview in front of a highlighted object until the highlight is removed.</summary>
+    /// <summary>Shows a preview, such as of another board, in front of a highlighted object until its highlight is removed.</summary>
     public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new KeepOver(over)), TutorialOrder.Preview);
 
     public void ClearHighlight(SceneObject root)
@@ -161,10 +161,10 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #region Texts
 
-    /// <summary>Shows the host character with a text, in a place where he covers no highlights.</summary>
+    /// <summary>Shows the host character with a text above the play button, or elsewhere if he would cover a highlight there.</summary>
     public void SetDescription(string text) => SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, DefaultDescriptionOffset);
 
-    /// <summary>Like <see cref="SetDescription"/>, but the host character takes the free place nearest to a position.</summary>
+    /// <summary>Like <see cref="SetDescription"/>, but with another preferred position: an anchor point of the screen plus an offset.</summary>
     public void SetDescriptionWithPosition(string text, ScreenAnchorPreset preset, Vector2 offset)
     {
         if (IsRunning)

@@ -49,7 +49,7 @@ internal sealed class ClickAssist : Component
             OnInactivityDue(_provider);
     }
 
-    // Don't point at a button that is covered by a popup or an ad.
+    // Returns false for a button covered by a popup or an ad, so that the hint doesn't point at it.
     private static bool CanBeTapped(SceneObject? target)
     {
         if (target is not { ActiveInTree: true, InteractableInTree: true } || target.Get<Control>() is { Interactable: false })
@@ -74,7 +74,7 @@ internal sealed class ClickAssist : Component
         TouchGuard.SetExpected([target]);
     }
 
-    // Delays the next hint if the player taps another control, but not if they tap empty space.
+    // Called for a tap outside the suggested button: delays the next hint, unless the player tapped empty space.
     private void OnUnexpectedTouchOutsideExpected()
     {
         if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)

@@ -50,7 +50,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CurrentTutorial = tutorial;
         tutorial.IsPlayedInSession = true;
         OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
-        // Raise this event before StartTutorial, because that also ends a tutorial with nothing to show.
+        // Raise this event first, because StartTutorial also ends the tutorial if there's nothing to show.
         new TutorialStartedEvent(tutorial).Raise();
         if (CurrentTutorial == tutorial)
             tutorial.StartTutorial(new TutorialContext(tutorial, this));
@@ -67,7 +67,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CloseOverlay();
     }
 
-    /// <summary>Closes the tutorial and marks it as completed, also for the Escape key.</summary>
+    /// <summary>Closes the tutorial and marks it as completed, after a tap on the close button or the Escape key.</summary>
     public void OnCloseButtonClicked()
     {
         if (CurrentTutorial != null)

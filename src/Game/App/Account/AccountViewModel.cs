@@ -13,7 +13,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // The player's total time away when they last used each timed feature, so that only later time away is subtracted.
+    // Value of AwayMs at the last use of each timed feature: time away after that doesn't shorten the feature.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -60,7 +60,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public int UnlockedBetIndex => Count(PlayerDataKeys.LastUnlockedBetIndex);
 
-    /// <summary>One bit for each bet option that was unlocked individually.</summary>
+    /// <summary>Bit mask of the betting spots on a table that the player unlocked with rewarded videos.</summary>
     public int IndividualBetOptionUnlockMask => Get(PlayerDataKeys.IndividualBetOptionUnlocks, 0);
 
     public int UnlockedBoardIndex => Count(PlayerDataKeys.LastUnlockedBoardIndex);
@@ -88,15 +88,15 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public int LastLuckyChestIndex => IndexOrNone(PlayerDataKeys.LastLuckyChestIndex);
     public long NextFortuneWheelRunTime => Amount(PlayerDataKeys.NextFortuneWheelRunTime);
     public long FortuneWheelRemainingTimeMs => GetRemainingTimeFrom(NextFortuneWheelRunTime);
-    public long LastFreeBallsUsageTime => Moment(PlayerDataKeys.LastFreeBallsUsageTime);
-    public long LastShieldUsageTime => Moment(PlayerDataKeys.LastShieldUsageTime);
-    public long LastJackpotUsageTime => Moment(PlayerDataKeys.LastJackpotUsageTime);
-    public long LastMultiplyGateUsageTime => Moment(PlayerDataKeys.LastMultiplyGateUsageTime);
-    public long LastHyperDriveUsageTime => Moment(PlayerDataKeys.LastHyperDriveUsageTime);
+    public long LastFreeBallsUsageTime => ReadUsageTime(PlayerDataKeys.LastFreeBallsUsageTime);
+    public long LastShieldUsageTime => ReadUsageTime(PlayerDataKeys.LastShieldUsageTime);
+    public long LastJackpotUsageTime => ReadUsageTime(PlayerDataKeys.LastJackpotUsageTime);
+    public long LastMultiplyGateUsageTime => ReadUsageTime(PlayerDataKeys.LastMultiplyGateUsageTime);
+    public long LastHyperDriveUsageTime => ReadUsageTime(PlayerDataKeys.LastHyperDriveUsageTime);
 
     public TimedFeatureUsage GetUsage(TimedFeatureModel feature)
     {
-        long lastUsageTime = Moment(feature.Key);
+        long lastUsageTime = ReadUsageTime(feature.Key);
         double awaySince = AwayMs - _awayAtUsage.GetValueOrDefault(feature.Key);
         return new TimedFeatureUsage(lastUsageTime, feature.ActiveRemainingMs(lastUsageTime, Time.UtcMilliseconds - (long)awaySince));
     }
@@ -143,8 +143,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     private long Amount(string key) => Get(key, 0L, static amount => amount >= 0);
 
-    // Returns when a feature was last used.
-    private long Moment(string key)
+    private long ReadUsageTime(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
         // Treat a time in the future as long ago (1970), so that it doesn't block the feature until then.

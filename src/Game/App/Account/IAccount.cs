@@ -24,7 +24,7 @@ public interface IAccount : IUser, IDisposable
 
     void Save();
 
-    /// <summary>Sets a value and returns whether it has changed; always returns true if <paramref name="force"/> is set.</summary>
+    /// <summary>Sets a value. Returns false if it already had this value, unless <paramref name="force"/> is set.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
     /// <summary>Returns a value, or the backup's if it's damaged, or else the default.</summary>

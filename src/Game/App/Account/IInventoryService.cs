@@ -3,7 +3,7 @@ namespace Orvel.App.Account;
 
 public interface IInventoryService
 {
-    /// <summary>Copies of all products the player has ever owned, including used-up ones.</summary>
+    /// <summary>All products the player has ever owned, including used-up ones, as copies that can't change the inventory.</summary>
     IReadOnlyDictionary<ProductType, IProductModel> OwnedProducts { get; }
 
     /// <summary>True once the saved products are loaded; saving earlier would overwrite them.</summary>
@@ -21,6 +21,6 @@ public interface IInventoryService
 
     InventoryOperationBuilder CreateOperation();
 
-    /// <summary>Applies all transactions, or none and returns false if one deducts a product the player has never owned.</summary>
+    /// <summary>Applies all transactions or none. Returns false if one deducts a product the player has never owned.</summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

@@ -14,7 +14,7 @@ public sealed class InventoryOperationBuilder(IInventoryService inventory)
 
     public InventoryOperationBuilder SubtractItems(IEnumerable<IProductModel> products) => With(OperationType.Subtract, products);
 
-    /// <summary>Adds a transaction, whose amount can't be negative.</summary>
+    /// <summary>Adds a transaction. Its amount can't be negative, because its operation says whether to add or subtract.</summary>
     public InventoryOperationBuilder WithTransaction(InventoryTransaction transaction)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(transaction.Amount);

@@ -50,7 +50,7 @@ public static class PlayerDataKeys
     public const string SideBetPerfectPairsUnlocked = "sbppu";
     public const string SideBetTwentyOnePlusThreeUnlocked = "sbtoptu";
 
-    /// <summary>Gems the player gets back if the game ends in the middle of a round.</summary>
+    /// <summary>Gems staked in an unfinished round or not yet collected, paid out at the next start.</summary>
     public const string OwedGems = "owed";
 
     public const string WaitingFreeRounds = "wfr";

@@ -12,7 +12,7 @@ public sealed class PrefsAccountService : BaseAccountService
 
     public override bool HasDifferentBackup => _backup.Count > 0;
 
-    /// <summary>Saves to memory only; the preferences are written to disk later.</summary>
+    /// <summary>Updates the preferences in memory; <see cref="PrefsUtils.Store"/> writes them to disk.</summary>
     public override void Save() => PrefsUtils.Save(Key, Properties);
 
     protected override async Task<IReadOnlyDictionary<string, object?>> LoadAsync()

@@ -8,7 +8,7 @@ public sealed class PrefsInventoryService : BaseInventoryService
 {
     private const string Key = PrefsKeys.Inventory.OwnedProducts;
 
-    /// <summary>Saves to memory only; the preferences are written to disk later.</summary>
+    /// <summary>Updates the preferences in memory; <see cref="PrefsUtils.Store"/> writes them to disk.</summary>
     public override void Save() => PrefsUtils.Save(Key, OwnedProducts);
 
     protected override async Task<IReadOnlyDictionary<ProductType, long>> LoadAsync()

@@ -21,7 +21,7 @@ internal static class StoredJson
         return (entries ?? [], backup ?? []);
     }
 
-    // Also parses the format of earlier versions, which saved the text without the {"d":"..."} around it.
+    // Parses a saved text, with or without the {"d":"..."} around it that earlier versions left out.
     private static JObject? Parse(string stored)
     {
         JObject? outer = ParseObject(stored);

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>The offer or message that an automatic popup shows.</summary>
+/// <summary>The reason for opening a popup automatically, which also decides what it shows.</summary>
 public enum AutoLBReason
 {
     InterstitialAd = 0,
@@ -35,7 +35,7 @@ public enum AutoLBReason
 
 public enum AutoLBReadyType { Time = 0, PlayCount = 1 }
 
-/// <summary>Sets when a popup opens automatically, in milliseconds or in rounds played.</summary>
+/// <summary>The schedule of one automatic popup, and when this player last saw it.</summary>
 public sealed class AutoPopupUserData : JsonModel
 {
     [AnyValue] public AutoLBReason Reason { get; set; }
@@ -60,7 +60,7 @@ public sealed class AutoPopupUserData : JsonModel
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>Restores when the popup was last shown, unless its schedule has switched between time and rounds played.</summary>
+    /// <summary>Restores when the popup was last shown, but only if that was saved in the same unit: time or rounds.</summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

@@ -58,7 +58,7 @@ public sealed class EndlessChainStepModel : JsonModel
 {
     public ClaimType ClaimType { get; set; }
 
-    /// <summary>The store's product that a purchase step sells.</summary>
+    /// <summary>Id of the store product, for a step that the player must buy.</summary>
     public string ProductId { get; set; } = "";
 
     public List<ProductItem> Rewards { get; set; } = [];

@@ -15,7 +15,7 @@ public sealed class UserLevelModel(int experience, ProductItem? reward, int adMu
     public ProductItem? Reward { get; set; } = reward;
     public int AdMultiplier { get; set; } = adMultiplier;
 
-    /// <summary>The multiplied reward for players who watch a rewarded video.</summary>
+    /// <summary>The reward multiplied by AdMultiplier, for players who watch a rewarded video.</summary>
     [JsonIgnore]
     public ProductItem AdReward => _adReward ??= Reward is { } reward
         ? new ProductItem(reward.ProductType, reward.Value * AdMultiplier)
@@ -48,7 +48,7 @@ public sealed class MoreAppsModel : JsonModel
 
 public sealed class AppPreviewModel : JsonModel
 {
-    /// <summary>The app's name on the command line, after "--app".</summary>
+    /// <summary>Name of the app to start, as written after "--app" on the command line.</summary>
     public string Bundle { get; set; } = "";
 
     /// <summary>Web page to open instead of the game, if not empty.</summary>
@@ -62,6 +62,6 @@ public sealed class AdjustBuildConfigs
 {
     [JsonProperty("appToken")] public string AppToken { get; private set; } = "";
 
-    /// <summary>The name under which purchases are reported.</summary>
+    /// <summary>Name of the event that reports a purchase to this service.</summary>
     [JsonProperty("logPurchase")] public string LogPurchase { get; private set; } = "";
 }

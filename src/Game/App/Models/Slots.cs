@@ -18,11 +18,11 @@ public class BaseChanceItem : JsonModel
 {
     public float Multiplier { get; set; }
 
-    /// <summary>The outcome's weight or probability; each game defines the meaning of negative values.</summary>
+    /// <summary>Chance of this outcome. Each game decides whether it's a weight or a probability, and what negative values mean.</summary>
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>One possible outcome of a round, with one slot for each risk level.</summary>
+/// <summary>One possible outcome of a round: a list of slots, from which the player's risk level selects one.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {
@@ -53,7 +53,7 @@ public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonus
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>Seconds for which the slot pays more after the player has watched the rewarded video.</summary>
+    /// <summary>Seconds for which the payout boost lasts, despite the name; then the slot starts charging again.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

@@ -61,7 +61,7 @@ public sealed class FortuneWheelItemModel : JsonModel
     [JsonProperty("rewardedVideoMultiplier")] public int RewardedVideoMultiplier { get; set; }
     [JsonProperty("Index")] public int Index { get; set; }
 
-    /// <summary>The multiplied reward for players who watch a rewarded video.</summary>
+    /// <summary>The reward multiplied by RewardedVideoMultiplier, for players who watch a rewarded video.</summary>
     [JsonIgnore]
     public ProductItem RewardedVideoReward => Reward is { } reward
         ? new ProductItem(reward.ProductType, reward.Value * RewardedVideoMultiplier)

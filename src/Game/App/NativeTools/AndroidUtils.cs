@@ -10,7 +10,7 @@ public enum MICROPHONE_PERMISSION_RESULT { Denied = 0, Granted = 1, Undetermined
 
 public enum IDFA_AUTHORIZATION_STATUS { Unavailable = -1, NotDetermined = 0, Restricted = 1, Denied = 2, Authorized = 3 }
 
-/// <summary>Where a web page opens in a browser; ignored on the desktop.</summary>
+/// <summary>The browser tab or window in which a web page opens; ignored on the desktop.</summary>
 public enum OPEN_URL_TYPES { NEW_TAB = 0, SELF = 1, POPUP = 2 }
 
 public interface INativeUtils

@@ -14,7 +14,7 @@ public interface IRemoteConfig
     /// <summary>Completes when the first attempt to load all values has ended.</summary>
     Task IsSynced { get; }
 
-    /// <summary>Completes when the values fetched in an earlier session have been loaded, or can't be used.</summary>
+    /// <summary>Completes once values can be read: those fetched in an earlier session or, if they're unusable, the shipped ones.</summary>
     Task Activated { get; }
 
     Provider Provider { get; }

@@ -159,7 +159,7 @@ public class JumpAgent(AchievementModel achievement) : BaseEventAchievementAgent
         e.IsSuccessful ? WithCharacter().Add(Keys.Progress, e.CurrentLaneIndex + 1).Add(Keys.Total, e.TotalLaneCount) : null;
 }
 
-/// <summary>Base class of achievements earned in a single run across the road, including revivals.</summary>
+/// <summary>Base class of achievements in the road-crossing game that start over with each new run, but not after a revival.</summary>
 public abstract class BaseRunAgent(AchievementModel achievement) : JumpAgent(achievement)
 {
     public override void Enable()
@@ -190,7 +190,7 @@ public sealed class StreakMovementAgent(AchievementModel achievement) : BaseRunA
     protected override void OnRestart(RunnerRestartEvent e) => _isRunnerDiedBefore = false;
 }
 
-/// <summary>Earned by dying on the same lane several times in a row.</summary>
+/// <summary>Earned in the road-crossing game, by dying on the same lane several times in a row.</summary>
 public sealed class BadLuckAgent(AchievementModel achievement) : BaseRunAgent(achievement)
 {
     private int _lastDiedIndex = -1, _deadCount;

@@ -1,4 +1,4 @@
-// Facts about game events, such as the risk, and the conditions that achievements set for them.
+// Details of game events, such as the risk level, which achievements can set as conditions.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,10 +1,10 @@
-// One achievement: its conditions, the player's progress, and when to report that to the games service.
+// One achievement: its conditions and the player's progress, which it reports to the games service.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
 namespace Orvel.Services.Achievements;
 
-/// <summary>Count adds 1, Amount adds the event's value, Progress raises the total to it, Unlock completes.</summary>
+/// <summary>Effect of an event on the achievement's total: adds 1, adds the event's value, raises it to that value, or completes it.</summary>
 public enum AchievementProgressType { Count = 0, Amount = 1, Progress = 2, Unlock = 3 }
 
 [JsonObject(MemberSerialization.OptIn)]
@@ -30,7 +30,7 @@ public sealed class AchievementModel
 
     [JsonProperty("progressType")] public AchievementProgressType ProgressType { get; init; }
 
-    /// <summary>Number of the event type that adds progress, as listed in <see cref="AchievementAgentFactory"/>.</summary>
+    /// <summary>An <see cref="AchievementType"/> as a number, which selects the events that add progress.</summary>
     [JsonProperty("type")] public int Type { get; init; }
 
     /// <summary>The conditions that an event must meet to add progress.</summary>

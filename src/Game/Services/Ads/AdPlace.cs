@@ -93,7 +93,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         State.resetDuration = 0;
     }
 
-    /// <summary>Returns the remaining milliseconds, at most the full duration if the system clock was set back.</summary>
+    /// <summary>Returns the milliseconds left of a cooldown, at most its full duration if the system clock was set back.</summary>
     public static long GetRemainingTime(long startedAt, long duration, long nowUtc) =>
         startedAt <= 0 || duration <= 0 ? 0 : Math.Max(0, duration - Math.Max(0, nowUtc - startedAt));
 

@@ -6,10 +6,10 @@ namespace Orvel.Services.Ads;
 /// <summary>Limits how often an ad type or a place shows ads.</summary>
 public abstract class AdFrequency
 {
-    /// <summary>Minimum milliseconds between two ads.</summary>
+    /// <summary>Minimum interval between two ads, in milliseconds; a higher value means fewer ads.</summary>
     public long Frequency { get; init; }
 
-    /// <summary>When the last ad was shown, in seconds since the game started.</summary>
+    /// <summary>Time of the last ad, in seconds since the game started.</summary>
     public float LastOnScreenTime { get; set; }
 
     public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)(((float)Time.Real - LastOnScreenTime) * 1000));
@@ -34,7 +34,7 @@ public sealed class RewardedVideoSettingsViewModel : BaseOfAdSettings;
 
 public sealed class AdSettingsResponseView
 {
-    /// <summary>Throws if the text or one of its places isn't a JSON object.</summary>
+    /// <summary>Throws if the settings, or the entry of an ad place in them, aren't a JSON object.</summary>
     public AdSettingsResponseView(string json)
     {
         Dictionary<string, object?> root = ObjectUtils.FromJson<Dictionary<string, object?>>(json);

@@ -1,4 +1,4 @@
-// An ad mediator for a network that keeps an ad ready for each unit.
+// An ad mediator for a network that loads the next ad on its own.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;

@@ -44,7 +44,7 @@ public sealed class MaxMediator : AbstractMediator
 
     public override bool IsBannerLoaded(string? adUnitId) => _isBannerLoaded;
 
-    // After this call, the network loads and refreshes the banner on its own.
+    // Creates the banner once; the network then loads and refreshes it on its own.
     public override void LoadBanner(string? adUnitId)
     {
         if (_isBannerCreated)

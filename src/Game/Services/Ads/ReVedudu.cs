@@ -106,7 +106,7 @@ public sealed class ReVedudu
         return adPlace.DoesFrequencyReady ? StatusCode.Success : StatusCode.AdPlaceFrequencyNotReady;
     }
 
-    /// <param name="onFailed">Called if no load starts, with Success if an ad is already loaded.</param>
+    /// <param name="onFailed">Called if no load starts; the status Success means that an ad is already loaded.</param>
     public void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
     {
         StatusCode status = CanShowAd(place, checkFrequency: false, out AdPlace? adPlace);

@@ -180,7 +180,7 @@ public sealed class ReVeduduHelper : IDisposable
         return settings;
     }
 
-    /// <summary>Returns the ad platform that the settings test, for analytics, or null if they test none.</summary>
+    /// <summary>Returns the ad platform under "mediation_test" in the ad settings, for analytics, or null if there's none.</summary>
     public static string? GetMediationTestPlatform(string json) =>
         ObjectUtils.FromJson<Dictionary<string, object?>>(json).TryToGetOrDefault<string?>(MediationTestKey) is { Length: > 0 } platform ? platform : null;
 
@@ -223,7 +223,7 @@ public sealed class ReVeduduHelper : IDisposable
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Fails a request that takes too long, so that the video doesn't open during a later round.
+    // Fails a video request if the ads don't start in time, or the video would open during a later round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);
@@ -260,8 +260,8 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
-        // Preload the next ad, so that it can appear without delay.
         _lastRequestedPlace = null;
+        // Preload the next ad, so that it can appear without delay.
         LoadInterstitial(args.Place);
     }
 

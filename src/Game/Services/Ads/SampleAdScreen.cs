@@ -6,7 +6,7 @@ namespace Orvel.Services.Ads;
 
 public sealed class SampleAdScreen : IAdScreen
 {
-    /// <summary>Height of the banner, which screens keep free.</summary>
+    /// <summary>Height of the space that screens keep free for the banner.</summary>
     public const float BannerHeight = 150;
 
     private const float VideoTime = 3, InterstitialTime = 1;
@@ -86,7 +86,7 @@ public sealed class SampleAdScreen : IAdScreen
     };
 }
 
-/// <summary>Freezes the game time and pauses all sound while its object is on screen.</summary>
+/// <summary>Added to a full-screen ad, to freeze the game time and pause all sound until the ad closes.</summary>
 internal sealed class GameFreeze : Component
 {
     protected override void OnActivated() => Time.Frozen = Mixer.Current.Paused = true;
@@ -148,7 +148,7 @@ internal sealed class FullScreenAd(float seconds) : Component
     // Close the ad on quit, so that the player still gets the reward of a watched video.
     protected override void OnQuitting() => Close();
 
-    // The Escape key can close an interstitial only after its countdown.
+    // Closes the ad with the Escape key, except an interstitial that is still counting down.
     private void Back()
     {
         if (_isFinished || Finished != null)

@@ -1,4 +1,4 @@
-// Sends each analytics report to all backends, always in the same order.
+// Sends each analytics report to every backend, in the order in which the backends were added.
 using Orvel.Services.Ads;
 
 namespace Orvel.Services.Analytics;
@@ -9,7 +9,7 @@ public sealed class AnalyticFactory : IAnalytic
 
     public static AnalyticFactory Instance => Runtime.Get<AnalyticFactory>();
 
-    /// <summary>Adds a backend after the built-in ones.</summary>
+    /// <summary>Adds a backend, which then receives all reports, after the built-in backends.</summary>
     public static void RegisterEvents(IAnalytic backend) => Instance._factories.Add(backend);
 
     /// <summary>Does nothing itself: reading <see cref="Instance"/> starts the backends.</summary>

@@ -165,6 +165,6 @@ public sealed class AnalyticFirebase : IAnalytic
     /// <summary>A queued change of a player property, such as the balance.</summary>
     private sealed record EventDataWithProperty(string Name, string? Value) : BaseEventData(Name);
 
-    /// <summary>A queued log line for the crash reports.</summary>
+    /// <summary>A queued log message, sent along with crash reports.</summary>
     private sealed record EventDataWitValue(string Name, object Value) : BaseEventData(Name);
 }

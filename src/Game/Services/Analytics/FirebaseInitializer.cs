@@ -5,7 +5,7 @@ namespace Orvel.Services.Analytics;
 
 public static class FirebaseInitializer
 {
-    /// <summary>Checks whether the service can be used; later calls return the first result.</summary>
+    /// <summary>Checks whether the analytics service can be used; later calls return the first result.</summary>
     public static Task<DependencyStatus> CheckAndFixDependenciesAsync() => Runtime.Get<State>().Check;
 
     private sealed class State

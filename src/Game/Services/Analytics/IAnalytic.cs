@@ -1,4 +1,4 @@
-// All analytics reports of the game, of which a backend implements those it needs.
+// The reports that the game can send to analytics; each backend implements those it needs.
 using Orvel.Services.Ads;
 
 namespace Orvel.Services.Analytics;

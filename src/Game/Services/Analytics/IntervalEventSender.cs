@@ -19,6 +19,6 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
         return true;
     }
 
-    /// <summary>Passes on the next value without waiting, unless the game started less than an interval ago.</summary>
+    /// <summary>Lets the next value through at once, except during the first interval after the game's start.</summary>
     public void Reset() => _lastSendMs = 0;
 }

@@ -12,7 +12,7 @@ public interface IAuthenticationProvider
 
     void Initialize();
 
-    /// <summary>Throws with the reason if the platform can't identify the player.</summary>
+    /// <summary>Identifies the player through the platform, or throws an exception that says why that failed.</summary>
     Task SignIn(bool isSilent, CancellationToken cancellationToken);
 
     void SignOut();

@@ -19,7 +19,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 
     public Func<bool> VibrationEnabled { get; init; } = static () => !GameManager.IsInitialized || GameManager.Instance.Account.Vibration;
 
-    /// <summary>The loops that can be heard right now, including the music.</summary>
+    /// <summary>The looping sounds that are playing now, including the music.</summary>
     public IEnumerable<Clip> AudibleLoops => _voices.Where(static voice => voice is { IsPlaying: true, Clip: not null }).Select(static voice => voice.Clip!);
 
     private Clip? CurrentMusic => _customMusic.Clip ?? Find(Feedback.BackgroundMusic)?.Audio;

@@ -78,7 +78,7 @@ public static class Sounds
         s.Tone(0.47f, Key(69), 0.12f, 0.12f, Wood).LowPass(3000);
     }, loudness: 0.3f);
 
-    /// <summary>A push sets a fortune wheel spinning.</summary>
+    /// <summary>Played when a push sets a fortune wheel spinning.</summary>
     public static readonly Clip WheelPush = new("WheelPush", 0.9f, static s => Rise(s, 0, 0.05f, Wood, 62, 69, 74, 78)
         .Noise(0, 380, 0.6f, 0.85f, 2.2f, 0.15f, bend: 3)
         .LowPass(2800), loudness: 0.3f);
@@ -231,7 +231,7 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        // Quieter: when a game resets its playing field, many cells play this sound at the same time.
+        // Lower the volume, because many cells play this sound at once when a game resets its playing field.
         With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),
@@ -292,7 +292,7 @@ public static class Sounds
     private static CompositeFeedback With(Feedback feedback, Clip clip, HapticPreset preset = HapticPreset.None) =>
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);
 
-    /// <summary>Adds notes to a sound's recipe, one after another and each a little louder.</summary>
+    /// <summary>Adds notes to a synthesized sound, one after another and each a little louder.</summary>
     public static Synth Rise(Synth synth, float at, float step, Partial[] colour, params ReadOnlySpan<int> keys)
     {
         for (int i = 0; i < keys.Length; i++)

@@ -1,4 +1,4 @@
-// Connects a leaderboard to its cloud service, with fallbacks in place of exceptions.
+// Connects a leaderboard to its cloud service. Failed requests return an empty or default result instead of throwing.
 using Orvel.App.Models;
 using Orvel.Platform;
 
@@ -20,7 +20,7 @@ public interface ILeaderboardService : IDisposable
 
     Task<LeaderboardSubmissionResult> SetPlayerScoreAsync(double score, Dictionary<string, string>? metadata, CancellationToken token);
 
-    /// <summary>Null if the request fails.</summary>
+    /// <summary>Returns the current season's id and its end, or null if the request fails.</summary>
     Task<LeaderboardVersions?> GetLeaderboardVersions();
 }
 

@@ -15,10 +15,10 @@ public sealed class Leaderboard : IDisposable
     private string? _versionId;
     private DateTime _versionReadAt;
 
-    // When the rows were last fetched, or null if they must be fetched again.
+    // Time of the last fetch of the rows, or null if they must be fetched again.
     private double? _lastRefreshedTime;
 
-    // The country submitted with the last score, or null if the score must be submitted again.
+    // Country code sent with the last score. Null after a failure or a new season, so that the score is sent again.
     private string? _lastSubmittedCountryCode;
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)
@@ -53,7 +53,7 @@ public sealed class Leaderboard : IDisposable
     // True if the clock was set back, so the season must be fetched again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
-    /// <summary>Asks the cloud for the season if needed, and returns whether a new one has begun.</summary>
+    /// <summary>Checks whether a new season has begun, if one is due, and returns true if that resets the account's score.</summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);

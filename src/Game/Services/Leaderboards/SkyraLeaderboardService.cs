@@ -1,4 +1,4 @@
-// Connects one leaderboard to the cloud, with fallbacks if the cloud fails.
+// Reads and updates one leaderboard in the cloud, and returns an empty or default result if a request fails.
 using Newtonsoft.Json;
 using Orvel.Platform;
 

@@ -13,7 +13,7 @@ public interface IWrapper
 
     Task Load();
 
-    /// <summary>Loads the store again after the catalogue has changed, and raises the same event as <see cref="Load"/>.</summary>
+    /// <summary>Loads the store again after the catalogue has changed, and raises OnLoadStoreCompleteEvent.</summary>
     Task Reload();
 
     void AddProduct(string productId, Platform.IAP.ProductType kind);

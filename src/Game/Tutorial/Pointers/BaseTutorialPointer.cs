@@ -12,7 +12,7 @@ public abstract class BaseTutorialPointer : Component
     /// <summary>The object that the pointer points at, or null while the pointer is hidden.</summary>
     public SceneObject? Target { get; private set; }
 
-    /// <summary>More objects whose texts the pointer must not cover, besides the target's own text.</summary>
+    /// <summary>Objects besides the target whose texts the pointer must not cover.</summary>
     public IReadOnlyList<SceneObject> ReadableObjects { get; set; } = [];
 
     /// <summary>The area that the pointer covers at rest, in scene coordinates.</summary>
@@ -28,10 +28,10 @@ public abstract class BaseTutorialPointer : Component
     protected Vector2 TargetCenter => Target!.WorldRect.Center;
     protected float TargetRadius => Math.Max(Target!.WorldRect.Width, Target.WorldRect.Height) / 2;
 
-    /// <summary>The pointer's position between two movements, in scene coordinates.</summary>
+    /// <summary>The position to which the pointer returns after each movement, in scene coordinates.</summary>
     protected virtual Vector2 RestPosition => TargetCenter + Math.Max(0, TargetRadius + Args.RadiusOffset) * Direction(90 - Args.Angle) + Args.Offset;
 
-    /// <summary>The direction from the pointer's rest position to the target's centre.</summary>
+    /// <summary>Direction in which the pointer points: from its rest position to the target's centre.</summary>
     protected Vector2 Towards
     {
         get

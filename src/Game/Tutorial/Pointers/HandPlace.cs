@@ -10,10 +10,10 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
-    /// <summary>If the target is full of text, the fingertip may be at most this far above or below it.</summary>
+    /// <summary>Maximum distance of the fingertip above or below the target, for targets that are full of text.</summary>
     private const float MaxDistance = 24;
 
-    /// <summary>Length of the hand; it can't cover texts further away than this from its fingertip.</summary>
+    /// <summary>Length of the hand, used to ignore texts that are too far away for the hand to cover.</summary>
     private const float Length = 200;
 
     // The search tries a grid of fingertip positions, each with several angles and with both hands.
@@ -23,7 +23,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const int FirstAngle = 5;
     private const int LastAngle = 155;
 
-    // The hand takes the position with the lowest total of these costs.
+    // The hand takes the position with the lowest total cost: for turning it, using the other hand and covering text.
     private const float CostPerDegree = 2;
     private const float CostOfOtherHand = 60;
     private const float CostOfCovering = 1000;

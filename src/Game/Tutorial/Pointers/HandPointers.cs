@@ -13,7 +13,7 @@ public abstract class BaseHandPointer : BaseTutorialPointer
         Components = { new Ring { Value = 1, Thickness = 10, Track = default, Color = SKColors.White } },
     };
 
-    /// <param name="reach">Distance from the rest position to the fingertip.</param>
+    /// <param name="reach">Distance from the pointer's own position to the fingertip.</param>
     /// <param name="side">1 for the right hand, -1 for the left.</param>
     protected void ShowHand(float reach, int side)
     {
@@ -40,7 +40,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60;
 
-    // A hand beside its target is turned upright by this many degrees, so that its wrist doesn't stick out.
+    // A hand that points sideways is turned upwards by this many degrees, so that its wrist doesn't stick out beside the target.
     private const float Lean = 55;
 
     private HandPlace _place;

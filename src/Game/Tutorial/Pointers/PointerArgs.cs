@@ -12,7 +12,7 @@ public record PointerArgs(
     Vector2 Offset = default, float Angle = 0, float RadiusOffset = 0, bool FaceCenter = true,
     ArrowPointerColor ArrowPointerColor = ArrowPointerColor.Blue)
 {
-    /// <summary>A hand that taps near the right edge of a button.</summary>
+    /// <summary>A hand that taps a button on its right side, 100 units inside the edge.</summary>
     public static PointerArgs Hand { get; } = new(TutorialPointerType.Hand, Angle: 90, RadiusOffset: -100);
 }
 
@@ -22,7 +22,7 @@ public sealed record MoveAndClickArgs(
     Vector2 MoveFromOffset = default, float MoveDuration = 0.5f, float StayDuration = 0.2f)
     : PointerArgs(TutorialPointerType.MoveAndClick, Offset, Angle, RadiusOffset, FaceCenter);
 
-/// <param name="RadiusOffset">Distance of the swipe's start from the target's edge, or 0 for the centre.</param>
+/// <param name="RadiusOffset">0 starts the swipe at the target's centre; any other value, at this distance from its edge.</param>
 public sealed record SwipeArgs(SwipePathModel SwipePath, Vector2 Offset = default, float RadiusOffset = 0)
     : PointerArgs(TutorialPointerType.Swipe, Offset, SwipePath.Angle ?? 0, RadiusOffset, FaceCenter: false)
 {

@@ -64,7 +64,7 @@ public sealed class DialogueController : Component
             NextEntry();
     }
 
-    /// <summary>Hides the bubble and the host character, and removes all listeners.</summary>
+    /// <summary>Clears and hides the dialogue, so that another tutorial can reuse it.</summary>
     public void Reset()
     {
         _entries = null;

@@ -22,7 +22,7 @@ public readonly struct DialoguePlacement
     public static DialoguePlacement At(ScreenAnchorPreset preset, Vector2 offset = default) =>
         new((screen, size) => preset.CenterIn(screen, size, offset));
 
-    /// <summary>A position centred on a point, in scene coordinates.</summary>
+    /// <summary>Centres the speech bubble or the host character on a point in scene coordinates.</summary>
     public static DialoguePlacement AtScreenPoint(Vector2 point, Vector2 offset = default) => new((_, _) => point + offset);
 
     /// <summary>A position that follows an object at a fixed distance from its centre.</summary>

@@ -14,7 +14,7 @@ internal sealed class TutorialDescription : Component
     private const float BubbleX = 215;
     private const float BubbleWidth = 730;
 
-    // The host character takes the position with the lowest total cost, where covering a highlight costs 1.
+    // Costs of a position for the host character, who takes the cheapest one. For comparison, covering a whole highlight costs 1.
     private const float TargetCost = 20;
     private const float PointerCost = 2;
     private const float CostPerUnitOfDistance = 0.0001f;
@@ -98,7 +98,7 @@ internal sealed class TutorialDescription : Component
         Place best = BestPlace();
         if (!_isPlaced || Math.Abs(_place.Y) > MaxY || CostOf(best) < CostOf(_place) - MinImprovement)
         {
-            // The host character glides up or down, but fades in anew for any other change.
+            // The host character glides up or down, but fades in anew if he changes sides or size.
             bool isOnlyVertical = best with { Y = _place.Y } == _place;
             if (!isOnlyVertical)
                 _visibility = 0;
@@ -179,7 +179,7 @@ internal sealed class TutorialDescription : Component
         public float Scale => IsSmall ? SmallScale : NormalScale;
         public Vector2 HostSize => Scale * TutorialHost.Size;
 
-        // Position of the speech bubble's edge next to the host character.
+        // Position of the edge next to the host character, for a speech bubble of this height.
         public Vector2 BubbleEdge(float height) => new(Side * (IsSmall ? BubbleX + 40 : BubbleX), (HostSize.Y - height) / 2 - Margin);
     }
 }

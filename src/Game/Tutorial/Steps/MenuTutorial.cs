@@ -39,7 +39,7 @@ public sealed class MenuTutorial : BaseTutorial
     }
 }
 
-/// <summary>The steps that a menu adds to a tutorial, which run only while the menu is open.</summary>
+/// <summary>Part of a menu, which adds the menu's steps to a tutorial while the menu is open.</summary>
 public sealed class TutorialStepSequence : Component
 {
     public required TutorialType TutorialType { get; init; }

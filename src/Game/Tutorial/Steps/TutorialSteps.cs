@@ -17,7 +17,7 @@ public sealed record TutorialStepDescription(string? Text = null, ScreenAnchorPr
 
 public abstract class BaseTutorialStep : ITutorialAction
 {
-    /// <summary>Objects that are highlighted but not clickable, once all of them are visible.</summary>
+    /// <summary>Objects to highlight without making them clickable; the step waits until all of them are visible.</summary>
     public IReadOnlyList<SceneObject> HighlightTargets { get; init; } = [];
 
     public TutorialStepDescription Description { get; init; } = new();

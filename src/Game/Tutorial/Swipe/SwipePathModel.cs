@@ -8,7 +8,7 @@ public sealed class SwipePathModel
 
     public SwipePathModel(IReadOnlyList<SceneObject>? waypoints) => Waypoints = waypoints ?? [];
 
-    /// <summary>In degrees, counter-clockwise: 0 is to the right, 90 is up.</summary>
+    /// <summary>Direction of the swipe in degrees: 0 is right, 90 is up. Null if the swipe follows waypoints.</summary>
     public float? Angle { get; }
 
     public float Distance { get; }

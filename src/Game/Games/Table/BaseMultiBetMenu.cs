@@ -107,7 +107,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Called each time betting opens, to lock or unlock spots.</summary>
     protected virtual void UpdateBetLocks() { }
 
-    /// <summary>Called when the player has watched the rewarded video that unlocks a spot.</summary>
+    /// <summary>Override to unlock a spot after the player has watched its rewarded video.</summary>
     protected virtual void OnBetUnlockRequested(int betIndex) { }
 
     protected virtual void OnBeginInBet() { }

@@ -82,9 +82,9 @@ public sealed class RedPanda : Component
         _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _pose.Rise;
     }
 
-    // Places a body part on both sides, with the left copy mirrored.
-    private static SceneObject[] Pair(SceneObject[] parts, Vector2 joint) =>
-        [.. parts.Select((part, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(part.At(joint.X, joint.Y)))];
+    // Places the left and the right copy of a body part, with the left one mirrored.
+    private static SceneObject[] Pair(SceneObject[] copies, Vector2 joint) =>
+        [.. copies.Select((copy, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(copy.At(joint.X, joint.Y)))];
 
     private PoseState[] States() =>
     [
@@ -103,7 +103,7 @@ public sealed class RedPanda : Component
         new(Regret, 1.4f, t => Pose(_sad, tilt: -5 + 3 * Wave(t), ears: 38, left: -42, right: -42, rise: -14)) { Loops = true },
     ];
 
-    // Angles in degrees: head tilt towards the dice, drooping ears, and arms lifted outwards.
+    // Angles in degrees: head tilt towards the dice, drooping ears, and arms lifted outwards. Only <c>rise</c> is a height.
     private void Pose(Picture face, float tilt, float ears, float left, float right, float rise)
     {
         _face.Require<Image>().Picture = face;

@@ -177,7 +177,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // Divide the win by the whole stake, because the reported multiplier adds up all winning spots.
+    // Several spots can win, and <c>reported</c> only adds up their multipliers, so calculate the win per staked gem.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
     // Count the game as running from the first chip, so that no popup interrupts the betting.

@@ -8,7 +8,7 @@ public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH
 
 public sealed class HorseRaceManager : BaseMachine
 {
-    /// <summary>X of the horses' noses at the start and at the finish, from the board's centre.</summary>
+    /// <summary>X of the leading horse's nose at the start and at the finish, from the board's centre; the camera follows the race.</summary>
     public const float StartX = 60, FinishX = 230;
 
     // Camera speed at full gallop, in units per second.

@@ -82,7 +82,7 @@ public sealed class HorseRaceModel : JsonModel
     }
 }
 
-/// <summary>A kind of horse: its number in a race, and the range of its odds.</summary>
+/// <summary>A kind of horse: how many of them run in a race, and the range of their odds.</summary>
 public sealed class HorseModel : JsonModel
 {
     [JsonProperty("minHorseNumber")] public int MinHorseNumber { get; set; }

@@ -7,7 +7,7 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>The number of hits is drawn from a shuffled deck: returns how many cards the deck has for each number.</summary>
+    /// <summary>The number of hits is drawn from a shuffled deck: returns the deck's cards for 0 hits, 1 hit and so on.</summary>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
     /// <summary>Draws the winning numbers in random order.</summary>

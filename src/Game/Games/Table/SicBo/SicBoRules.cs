@@ -36,7 +36,7 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>Returns what decides the bet: the three dice, the count of different numbers, or the total. It pays once for each match.</summary>
+    /// <summary>Returns the values that decide a bet: the three dice, the count of different faces, or the total. Each winning value pays once.</summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,

@@ -28,7 +28,7 @@ public sealed class RedPanda : Component
     /// <summary>Movement of the drumming paws, from -1 to 1: when one is up, the other is down.</summary>
     public float Beat => Wave(_animator.Progress);
 
-    /// <param name="paws">Separate object to place exactly over the panda, but in front of the counter.</param>
+    /// <param name="paws">The arms as a separate object. Place it like the panda, but in front of the counter that the panda drums on.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var panda = new RedPanda();
@@ -66,7 +66,7 @@ public sealed class RedPanda : Component
 
     public void Act(string state) => _animator.Play(state);
 
-    // Eases into the target pose, so that a change of state is no sudden jump.
+    // Eases into the target pose, so that the panda doesn't jump when its state changes.
     protected override void OnUpdate()
     {
         _pose = _pose.Towards(_targetPose, SmoothingFactor(22));

@@ -35,7 +35,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>Side that the latest card went to: 0 for Andar, 1 for Bahar, -1 before the first card.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>Side cards seen since the centre card was dealt, including those from before a shuffle.</summary>
+    /// <summary>Side cards seen since the centre card was dealt, including those that a shuffle has taken back.</summary>
     public int SeenCardCount { get; private set; }
 
     /// <summary>True while a deal is running and the matching card hasn't been dealt yet.</summary>

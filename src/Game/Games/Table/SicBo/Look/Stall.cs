@@ -11,7 +11,7 @@ public sealed class Stall : Component
 {
     private const float Width = 1080, Height = 1104, SpotsTop = 652, SpotsWidth = 1008, SpotHeight = 134, Gap = 14, RowStep = 150;
 
-    /// <summary>Start of each die: position from the bowl's middle, number, and rotation in radians.</summary>
+    /// <summary>Each die's place, measured from the bowl's middle, and the number and rotation (in radians) that it starts with.</summary>
     internal static readonly (Vector2 Home, int Number, float Yaw)[] Places = [(new(-152, -4), 4, 0.3f), (new(0, -46), 5, -0.16f), (new(152, -4), 6, -0.3f)];
 
     private static readonly SicBoBetType[][] s_rows = [[Small, Odd, Even, Big], [AllDifferent, AnyDouble, AnyTriple], [One, Two, Three, Four, Five, Six]];

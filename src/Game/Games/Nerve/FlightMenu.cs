@@ -8,7 +8,7 @@ using Orvel.Ui.Controls;
 namespace Orvel.Games.Nerve;
 
 /// <param name="Multiplier">The cash-out value, or the crash point.</param>
-/// <param name="Reward">Gems won, or missed at the crash.</param>
+/// <param name="Reward">Gems won; after a crash, the gems that a cash-out just before it would have paid.</param>
 public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Reward);
 
 /// <summary>Raised at take-off, when <paramref name="End"/> is null, and again at the cash-out or crash.</summary>
@@ -131,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // Count a win that rounds down to 0 gems as a loss, because it would refund the bet.
+        // Count a win that rounds down to 0 gems as a loss, because finishing a won round with 0 pays back the bet.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

@@ -47,7 +47,7 @@ public sealed class FlightBoardModel : JsonModel
     /// <summary>The highest multiplier of the board, where every flight crashes at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>Distance that the background scrolls while the multiplier climbs to its maximum.</summary>
+    /// <summary>Distance that the background scrolls during the longest possible flight: the larger, the faster it scrolls.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
@@ -80,7 +80,7 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of equally likely crash points, weighted against the board's other ranges.</summary>
+/// <summary>A range of equally likely crash points; <c>WinProbability</c> is its weight when a flight draws one of the ranges.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }
@@ -113,7 +113,7 @@ public class BasePlayCountRelatedModel : JsonModel
 
 public sealed class FlightInsuranceModel : BasePlayCountRelatedModel
 {
-    /// <summary>Added to the crash point of an insured flight.</summary>
+    /// <summary>Added to the crash point of an insured flight: 0.5 turns a crash at 2x into one at 2.5x.</summary>
     public float InsuranceMultiplier { get; set; }
 
     public override void Check() => Require(PlayCountInterval < 0 || InsuranceMultiplier > 0);

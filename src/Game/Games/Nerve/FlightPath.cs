@@ -32,7 +32,7 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>Share of each axis's ease curve that the path uses, 0 to 1.</summary>
+    /// <summary>Fraction of its ease curve that each axis runs through, 0 to 1. Below 1, the path stops before <see cref="End"/>.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>
@@ -69,8 +69,8 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
 
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
-    /// <summary>Calculates the trail's points from the ground up.</summary>
-    /// <param name="mirroredSpread">Half the width of a trail with a mirrored right side; null for a single line.</param>
+    /// <summary>Calculates the points of the trail that a flight leaves, starting on the ground.</summary>
+    /// <param name="mirroredSpread">For a trail with two symmetrical edges: half the distance between them on the ground. Null for a single line.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

@@ -9,12 +9,12 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
     private int _phase;
     private int _pulseStep;
 
-    /// <summary>Raised when the multiplier reaches a threshold, with the number of thresholds reached so far.</summary>
+    /// <summary>Raised when the multiplier reaches the next colour threshold, with the number of thresholds reached so far.</summary>
     public event Action<int>? OnPhaseChanged;
 
     public event Action<int>? OnPulse;
 
-    /// <summary>Raised with the multiplier's colour and its progress towards the last threshold, 0 to 1.</summary>
+    /// <summary>Raised with the multiplier's colour, and with the multiplier as a fraction of the last colour's threshold, 0 to 1.</summary>
     public event Action<Color, float>? OnColorUpdate;
 
     public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];

@@ -19,7 +19,7 @@ public sealed class AndarBaharBet : BaseBetButton
 
     protected override string DisabledMessageKey => "ANDAR_BAHAR.BET.IN_GAME_WARNING";
 
-    /// <summary>A dark cover with a padlock, to add last, so that it covers the rest.</summary>
+    /// <summary>Builds a dark cover with a padlock; add it last, so that it covers the rest of the spot.</summary>
     public static SceneObject BuildLock(AdPlaces place, float radius = 26)
     {
         SceneObject loading = Make.Spinner(60).At(0, 0);

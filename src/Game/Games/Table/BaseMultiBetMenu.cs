@@ -107,7 +107,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Called each time betting opens, to lock or unlock spots.</summary>
     protected virtual void UpdateBetLocks() { }
 
-    /// <summary>Called when the player has watched the rewarded video that unlocks a spot.</summary>
+    /// <summary>Override to unlock a spot after the player has watched its rewarded video.</summary>
     protected virtual void OnBetUnlockRequested(int betIndex) { }
 
     protected virtual void OnBeginInBet() { }
@@ -177,7 +177,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // Divide the win by the whole stake, because the reported multiplier adds up all winning spots.
+    // Several spots can win, and <c>reported</c> only adds up their multipliers, so calculate the win per staked gem.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
     // Count the game as running from the first chip, so that no popup interrupts the betting.

@@ -2,7 +2,7 @@
 namespace Orvel.Games.Table;
 
 /// <param name="pitch">Viewing angle from above, in radians.</param>
-/// <param name="isRed">Whether a pip is red, by face and position.</param>
+/// <param name="isRed">Whether a pip is red, given the face's number and the pip's cell in a 3 x 3 grid, 0 to 8.</param>
 internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 {
     /// <summary>Distance from the centre to a face.</summary>
@@ -58,7 +58,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     /// <summary>Height of the die's centre when its lowest corner touches the ground.</summary>
     public float CenterHeight { get; private set; }
 
-    /// <summary>Directions of the one-pip face: towards its right edge, and out of the die.</summary>
+    /// <summary>The face with one pip: the direction of its right edge, and the direction in which it faces.</summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;
@@ -98,7 +98,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    // Paints the three edges between the visible faces, or their highlights with a smaller radius.
+    // Paints the three edges between the visible faces; a small radius paints thin highlights on them.
     private void PaintRidges(SKCanvas canvas, float radius, Color color)
     {
         float sunk = EdgeRadius - radius;

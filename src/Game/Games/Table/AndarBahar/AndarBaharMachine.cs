@@ -32,10 +32,10 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>Side cards dealt so far, including one still in flight.</summary>
     public int DealtCardCount { get; private set; }
 
-    /// <summary>The side that got the latest card: 0 is Andar, 1 is Bahar, -1 none yet.</summary>
+    /// <summary>Side that the latest card went to: 0 for Andar, 1 for Bahar, -1 before the first card.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>Side cards seen since the centre card was dealt, including those from before a shuffle.</summary>
+    /// <summary>Side cards seen since the centre card was dealt, including those that a shuffle has taken back.</summary>
     public int SeenCardCount { get; private set; }
 
     /// <summary>True while a deal is running and the matching card hasn't been dealt yet.</summary>

@@ -21,7 +21,7 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Pause before each side card is dealt, in milliseconds.</summary>
     public int DealTime { get; set; }
 
-    /// <summary>Chance that the player's side wins; that side is Andar if the player bet on it, otherwise Bahar.</summary>
+    /// <summary>Chance that the player's side wins: Andar if they bet on it, otherwise Bahar.</summary>
     public float WinChanceOnSides { get; set; }
 
     public List<float> MultipliersOfSides { get; set; } = [];

@@ -17,7 +17,7 @@ public static class AndarBaharRules
 
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <summary>Numbers of side cards in the range at which the player's side wins (<paramref name="sideDraw"/> 1) or loses (0).</summary>
+    /// <summary>Possible numbers of side cards in this range, if the player's side wins (<paramref name="sideDraw"/> is 1) or loses (0).</summary>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
 
@@ -48,7 +48,8 @@ public static class AndarBaharRules
         return chances;
     }
 
-    /// <summary>Recalculates a bet's multiplier from the cards seen, because the old one could guarantee a profit.</summary>
+    /// <summary>Recalculates a bet's multiplier after a stopped deal, because the cards seen could make the old one a sure profit.</summary>
+    /// <param name="missed">Number of side cards seen, none of which matched.</param>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {
         double chanceNow = ChanceAfter(missed);

@@ -69,7 +69,7 @@ public sealed class DiceMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <param name="isGain">True if the reward is above the bet.</param>
+    /// <param name="isGain">True if the reward is above the bet; a very likely win can pay less than the bet.</param>
     public void ShowRollResult(bool isWin, long reward, bool isGain)
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;

@@ -5,6 +5,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Games.Table.Dice;
 
 /// <summary>Raised when a roll is decided, before anything is shown.</summary>
+/// <param name="IsUnder">Whether the player chose "under"; says nothing about the roll.</param>
 public readonly record struct DiceRolledEvent(bool IsUnder) : IEvent;
 
 public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, DiceGameControlGroup, DiceMachine>

@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Dice;
 
 public sealed class DiceModel : RewardedClaimEnabledModel
 {
-    /// <summary>Return to player, from which the multipliers of "under" and "over" are calculated.</summary>
+    /// <summary>Return to player, such as 0.96 for 96 %. The multipliers of "under" and "over" are calculated from it.</summary>
     public float BaseMultiplier { get; set; }
 
     public List<long> BetAmounts { get; set; } = [];
@@ -51,7 +51,7 @@ public sealed class DiceBoardModel : JsonModel
         return deck;
     }
 
-    /// <summary>Number of entries for each possible roll, lowest first, in the shuffled list that decides the rolls.</summary>
+    /// <summary>Rolls are drawn from a shuffled deck: returns its number of cards for each roll, lowest roll first.</summary>
     public int[] CountCards() => DistributorCreation.CountCards(Weights, DistributionSampleCount);
 
     public override void Check()

@@ -14,7 +14,7 @@ public static class DiceRules
         return winners <= 0 ? 0 : model.BaseMultiplier * board.Size / winners;
     }
 
-    /// <summary>Payout of a won roll, or the bet if the payout would be less than one gem.</summary>
+    /// <summary>Payout of a won roll. Returns the bet if the payout would round down to 0 gems, so that no win pays nothing.</summary>
     public static long GetWin(long bet, float multiplier) => Gems.WinOrStake(bet, multiplier);
 
     /// <summary>Numbers to choose from, without the lowest and the highest, where "under" or "over" could never win.</summary>

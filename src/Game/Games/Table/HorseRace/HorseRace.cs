@@ -10,7 +10,7 @@ public sealed class HorseRace(HorseRaceModel config)
     /// <summary>Payout of each horse for a bet of one gem, stake included.</summary>
     public IReadOnlyList<float> HorseOdds { get; private set; } = [];
 
-    /// <summary>Each horse's covered share of the track after each of the race's equal time intervals.</summary>
+    /// <summary>Progress of each horse: the share of the track that it has covered, at equal time steps.</summary>
     public IReadOnlyList<float[]> RunPaths { get; private set; } = [];
 
     /// <summary>Index of the winning horse, -1 until the race is created.</summary>

@@ -9,7 +9,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
-    /// <summary><c>Ready</c> when the player has placed a chip and can start; otherwise <c>Run</c>, which looks disabled.</summary>
+    /// <summary>State of the play button: <c>Ready</c> if a chip is placed and betting is open, otherwise <c>Run</c>.</summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 
     public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;

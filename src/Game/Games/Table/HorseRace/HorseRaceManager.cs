@@ -8,7 +8,7 @@ public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH
 
 public sealed class HorseRaceManager : BaseMachine
 {
-    /// <summary>X of the horses' noses at the start and at the finish, from the board's centre.</summary>
+    /// <summary>X of the leading horse's nose at the start and at the finish, from the board's centre; the camera follows the race.</summary>
     public const float StartX = 60, FinishX = 230;
 
     // Camera speed at full gallop, in units per second.
@@ -19,7 +19,7 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Screen distance between horses a whole track apart, before it is compressed to fit.
+    // Converts a horse's distance behind the leader, as a share of the track, to board units; large gaps are then compressed.
     private const float Spread = 5600;
 
     // Lowest X to which a horse can fall back, measured from the board's centre.
@@ -28,10 +28,10 @@ public sealed class HorseRaceManager : BaseMachine
     // Wide game windows spread the horses out, at most by this factor.
     private const float MaxStretch = 1.8f;
 
-    // Distance from the resting camera to the next starting gate.
+    // While the player bets, the camera is this far before the next starting gate.
     private const float GateDistance = 960;
 
-    // Distance from the resting camera back to the previous race's finish line.
+    // While the player bets, the camera is this far past the previous race's finish line.
     private const float FinishDistance = 860;
 
     // Share of the countdown in which the camera moves to the gate.
@@ -62,7 +62,7 @@ public sealed class HorseRaceManager : BaseMachine
 
     public RaceState State { get; private set; } = RaceState.None;
 
-    /// <summary>Index of the horse shown as the leader, or of the winner from the photo finish on.</summary>
+    /// <summary>Index of the horse in the lead; from the photo finish on, of the winner.</summary>
     public int CurrentWinnerHorse { get; private set; }
 
     public static void PlayLightOnSound() => Sounds.Play(HorseRaceSounds.LightOn, 1, 0.4f);
@@ -176,7 +176,7 @@ public sealed class HorseRaceManager : BaseMachine
         ShowLeader(leader);
     }
 
-    // Positions the horses and returns the index of the leader.
+    // Positions the horses for this progress of the race, all shifted forwards by <c>ahead</c>, and returns the leader's index.
     private int PlaceRiders(float progress, float ahead)
     {
         int leader = 0;

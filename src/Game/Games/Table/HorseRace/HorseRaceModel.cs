@@ -20,7 +20,7 @@ public sealed class HorseRaceModel : JsonModel
     /// <summary>Length of the shuffled list that the winner is picked from.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>Number of races to queue at a time.</summary>
+    /// <summary>Size of a batch of races: when all of them have run, the next batch is created.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
     /// <summary>Duration of the countdown before a race, and of the pause after its result, in milliseconds.</summary>
@@ -55,7 +55,7 @@ public sealed class HorseRaceModel : JsonModel
         return HorseRaces.Pop().Create();
     }
 
-    /// <summary>Fills a race with horses: for each kind in turn, as many as <paramref name="countOf"/> returns.</summary>
+    /// <summary>Fills a race with horses: goes through the kinds in turn, and adds as many of each as <paramref name="countOf"/> returns.</summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
         List<int> kinds = [];
@@ -82,7 +82,7 @@ public sealed class HorseRaceModel : JsonModel
     }
 }
 
-/// <summary>A kind of horse: its number in a race, and the range of its odds.</summary>
+/// <summary>A kind of horse: how many of them run in a race, and the range of their odds.</summary>
 public sealed class HorseModel : JsonModel
 {
     [JsonProperty("minHorseNumber")] public int MinHorseNumber { get; set; }

@@ -70,7 +70,7 @@ public sealed class KenoHitController : Component
         _scroll.ScrollTo(0, 0, ScrollDirection.Horizontal);
     }
 
-    // Spreads the items over the strip, which gets longer and scrolls if they become too narrow.
+    // Spreads the pay table's items over the strip. If they would get too narrow, the strip gets longer and scrolls.
     private void OnNumberSelectionChanged(int count)
     {
         _states.State = count == 0 ? KenoHitControllerState.PickNumbers : KenoHitControllerState.Default;

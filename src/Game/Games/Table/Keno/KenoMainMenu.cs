@@ -18,10 +18,10 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // The round only ends when <c>PrepareMenuToNewGame</c> is done, after the machine is ready.
+    // Don't end the round when the machine is ready: <c>PrepareMenuToNewGame</c> ends it, after clearing the last result.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // Limit the index, because the selected board may no longer exist after some rounds.
+    // After some rounds, the player gets other boards, maybe fewer, so limit the selected index.
     private int BoardIndex => Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1);
 
     public override bool Play(bool isRewarded)
@@ -51,7 +51,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
         new KenoDrawnEvent().Raise();
 
         await machine.Play(RoundToken);
-        // Compare the reward, not the hits, because a pay table may pay for no hits.
+        // Compare the reward, not the hits, because some pay tables also pay for zero hits.
         FinishAndGiveReward(reward, multiplier, reward > 0);
     }
 

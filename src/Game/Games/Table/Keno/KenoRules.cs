@@ -7,10 +7,11 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>Number of entries for each number of hits, in the shuffled list that decides the rounds.</summary>
+    /// <summary>The number of hits is drawn from a shuffled deck: returns the deck's cards for 0 hits, 1 hit and so on.</summary>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
-    /// <summary>Draws the winning numbers in random order; exactly <paramref name="hits"/> of them are the player's picks.</summary>
+    /// <summary>Draws the winning numbers in random order.</summary>
+    /// <param name="hits">Number of the player's picks to include.</param>
     public static List<int> DrawNumbers(IReadOnlyList<int> picks, int hits, int drawCount, int boardSize)
     {
         List<int> numbers = [.. EnumerableUtils.Shuffle(picks.Order()).Take(hits)];

@@ -19,7 +19,7 @@ public sealed class RouletteMachine : BaseMachine
     public required Placard Placard { get; init; }
     public required RectStater TableRectState { get; init; }
 
-    /// <summary>Moves the croupier aside a little while the ball rolls.</summary>
+    /// <summary>Positions of the croupier, the figure in the background, who moves aside a little while the ball rolls.</summary>
     public required RectStater BackgroundRectState { get; init; }
 
     /// <summary>Raised when the ball has landed and the table is back in view.</summary>

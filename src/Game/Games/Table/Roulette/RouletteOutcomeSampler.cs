@@ -32,7 +32,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Search for the tilt, a preference for high payouts, that reaches the target return to player.
+        // Search for the tilt that reaches the target return to player: the higher it is, the likelier are pockets with high payouts.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
@@ -56,7 +56,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return sorted.Skip(1).Zip(sorted, static (upper, lower) => upper - lower).Where(static gap => gap > Tolerance).DefaultIfEmpty().Min();
     }
 
-    /// <summary>Calculates pocket probabilities for a tilt: the higher it is, the likelier are high payouts.</summary>
+    /// <summary>Calculates the pockets' probabilities for a tilt: the higher it is, the likelier are pockets with high payouts.</summary>
     private sealed class TiltedWheel
     {
         private readonly double _low, _high;
@@ -82,8 +82,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Applies a tilt and returns the resulting return to player.</summary>
-        /// <param name="slope">Derivative of the result by the tilt.</param>
+        /// <summary>Calculates the probabilities for this tilt, and returns their return to player.</summary>
+        /// <param name="slope">Change in the return to player per unit of tilt.</param>
         public double Apply(double tilt, out double slope)
         {
             for (int group = 0; group < Count; group++)
@@ -109,7 +109,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // Estimates a constant for all exponents that makes the probabilities add up to 1.
+        // Estimates the shift: added to the logarithm of each pocket's weight, it makes the probabilities add up to 1.
         private double EstimateShift()
         {
             Array.Sort(_bends);
@@ -122,7 +122,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Uses exponents relative to the largest one, so that the sums don't overflow.
+        // Calculates the exact shift. Subtracts the largest logarithm before each Math.Exp, so that the sum doesn't overflow.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;
@@ -147,7 +147,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return log >= LogHigh ? _high : Math.Exp(log);
         }
 
-        // Adds up a value over all pockets, calculating it only once for each group of equal pockets.
+        // Adds up a value over all pockets, calculating it only once for all pockets with the same payout.
         private double Sum(Func<int, double> getValue) => Enumerable.Range(0, Count).Sum(group => _counts[group] * getValue(group));
     }
 }

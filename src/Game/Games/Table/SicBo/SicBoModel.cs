@@ -32,7 +32,7 @@ public sealed class SicBoSegmentModel : PlayCountSegmentedModel
 
     public List<SicBoBetOption>? Multipliers { get; set; }
 
-    /// <summary>Chances of the rolls, or empty if all 216 are equally likely.</summary>
+    /// <summary>Chances of the rolls; null or empty if all 216 are equally likely.</summary>
     [JsonProperty("diceChanceItems")] public List<DiceChanceItem>? DiceChanceItems { get; set; }
 
     /// <summary>Number of single-number spots that are unlocked without watching a rewarded video.</summary>

@@ -19,7 +19,7 @@ public sealed class SicBoOutcomeSampler
     public static List<DiceChanceItem> CreateUniformDiceChanceItems() => [.. Enumerable.Range(0, OutcomeCount)
         .Select(static i => new DiceChanceItem { DiceNumbers = [1 + i / 36, 1 + i / 6 % 6, 1 + i % 6], WinProbability = 1f / OutcomeCount })];
 
-    /// <summary>Every possible roll, with the number of its entries in the shuffled list that decides the rounds.</summary>
+    /// <summary>Rolls are drawn from a shuffled deck: returns each possible roll with its number of cards.</summary>
     public static (int[] Dice, int Cards)[] CountDeck(List<DiceChanceItem>? diceChanceItems)
     {
         (int[][] outcomes, float[] weights) = Split(diceChanceItems);

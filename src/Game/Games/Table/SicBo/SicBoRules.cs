@@ -3,7 +3,7 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>A class instead of a struct, because compiling LINQ for a struct would take longer and drop a frame.</summary>
+/// <summary>A class, not a struct: LINQ is compiled separately for each struct type, which would drop a frame.</summary>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules
@@ -36,7 +36,7 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>Values of the roll to compare with a bet's winning values; the bet pays once for each match.</summary>
+    /// <summary>Returns the values that decide a bet: the three dice, the count of different faces, or the total. Each winning value pays once.</summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,

@@ -9,7 +9,7 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
 
     public SKCanvas Canvas => canvas;
 
-    /// <summary>Creates a picture of one area of a drawing, in the drawing's coordinates.</summary>
+    /// <summary>Paints a drawing, and returns the part of it inside <paramref name="area"/> as a picture.</summary>
     public static Picture Picture(string name, SKRect area, Action<Brush> draw)
     {
         return Engine.Drawing.Picture.From(area.Width, area.Height, Paint, "race-" + name);

@@ -8,7 +8,7 @@ public sealed class Course : Component
 
     private const float Width = 8000;
 
-    // Y of the vanishing point, and the depth below it where objects have their normal size.
+    // Y of the vanishing point, and the distance below it at which objects have a scale of 1.
     private const float VanishingY = -240, UnitDepth = 850;
 
     // Y of the ground in each lane, far to near.
@@ -89,7 +89,7 @@ public sealed class Course : Component
         _turf.Show(Travel, reach, FinishLine, WinnersLane);
     }
 
-    // X of the first visible copy of a picture that repeats along the course.
+    // X of the first visible copy of a repeated picture, at or just left of the screen's edge.
     private static float FirstLeftOf(float edge, double travel, float distance) => (float)(Math.Floor((edge + travel) / distance) * distance - travel);
 
     private SceneObject Ground(Picture picture, float bottom, float first) => Strip(picture, bottom, ScaleAt(bottom), ScaleAt(bottom), first: first);
@@ -108,7 +108,7 @@ public sealed class Course : Component
         private const float Square = 300, Chequer = 26;
         private const int Rows = 16, Shades = 96;
 
-        // Perspective for painting on the ground as if seen from above.
+        // Projects drawings of the ground, made as if seen from above, into the course's perspective.
         private static readonly SKMatrix s_ground = new(1, 0, 0, 0, VanishingY - TrackTop, UnitDepth, 0, 1, 0);
         private static readonly float s_far = 1 / ScaleAt(TrackTop), s_near = 1 / ScaleAt(TrackBottom);
         private static readonly SKPaint s_plain = new();

@@ -52,8 +52,9 @@ internal sealed class HorseArt
     public Picture Head { get; }
     public Picture Blinking { get; }
 
-    /// <summary>Heads for the race, with the ears back and the mane blowing.</summary>
+    /// <summary>Pictures of the head during the race, with the ears back and the mane blowing.</summary>
     public Picture[] Racing { get; }
+
     public Picture Tail { get; }
 
     /// <summary>The horse's head in a garland, to show it as the winner.</summary>

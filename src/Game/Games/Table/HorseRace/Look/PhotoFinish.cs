@@ -51,7 +51,7 @@ public sealed class PhotoFinish(SceneObject track, SceneObject flash, SceneObjec
     private static SceneObject Bar(Color color, float width, float height) =>
         new SceneObject("Bar") { Size = new Vector2(width, height) }.With(new Plain { Color = color });
 
-    // A plain rectangle, not cached, because its image could be far larger than the game window.
+    // A rectangle painted without an image cache, because its image could be far larger than the game window.
     private sealed class Plain : Graphic
     {
         private static readonly SKPaint s_paint = new();

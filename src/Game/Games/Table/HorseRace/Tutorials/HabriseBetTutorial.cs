@@ -16,7 +16,7 @@ internal sealed class HabriseBetTutorial : BaseTutorial
     {
         SceneObject[] buttons = [.. Menu.BetButtons.Select(static button => button.Object).Where(static button => button.Active)];
         ApplyHighlight(buttons);
-        // The hand swipes along the first row, away from the text below the cards.
+        // The hand swipes only along the first row, so that it doesn't cover the text below the cards.
         SceneObject last = buttons[Math.Min(RaceBet.Columns, buttons.Length) - 1];
         ShowPointer(buttons[0], new SwipeArgs(0, Vector2.Distance(buttons[0].WorldRect.Center, last.WorldRect.Center), s_pointerOffset));
         SetDescriptionWithPosition(Text("CAR_RACE.TUTORIAL.BET"), ScreenAnchorPreset.MiddleLeft, s_descriptionOffset);

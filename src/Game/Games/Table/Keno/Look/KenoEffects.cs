@@ -41,6 +41,7 @@ public sealed class KenoEffects : Component
     }
 
     /// <summary>A ball leaves the drum, shows its number, and flies into its cell.</summary>
+    /// <param name="place">Position of the ball in the draw, starting at 1.</param>
     public async Task ThrowAsync(KenoNumberCell cell, int place, float seconds, CancellationToken token)
     {
         ShowBall(place);

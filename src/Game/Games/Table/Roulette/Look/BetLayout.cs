@@ -11,18 +11,18 @@ internal static class BetLayout
 {
     public const float Width = 1056, Height = 524;
 
-    // Sizes of the cells printed on the cloth.
-    private const float Edge = 10;
+    // Margin around the cells printed on the cloth, and their sizes.
+    private const float Margin = 10;
     private const float CellWidth = 74;
     private const float CellHeight = 112;
     private const float OutsideHeight = 84;
-    private const float Left = Edge + CellWidth;
-    private const float Foot = Edge + 3 * CellHeight;
+    private const float Left = Margin + CellWidth;
+    private const float Foot = Margin + 3 * CellHeight;
 
-    // Width of the spots on the lines between cells.
-    private const float LineWidth = 28;
+    // Width of the bet spots on the lines between cells, where a chip covers several numbers.
+    private const float LineSpotWidth = 28;
 
-    /// <summary>All bet spots: numbers first, each at its own index, and spots on lines on top.</summary>
+    /// <summary>All bet spots. The single numbers come first, so <c>Spots[17]</c> is number 17; spots on lines come last, on top.</summary>
     public static IReadOnlyList<BetSpot> Spots { get; } = [.. Cells(), .. Lines()];
 
     public static Picture Cloth { get; } = Picture.From(Width, Height, Paint, "roulette-cloth");
@@ -32,10 +32,10 @@ internal static class BetLayout
 
     private static IEnumerable<BetSpot> Cells()
     {
-        yield return Cell(Straight, 0, Edge, Edge + 1.5f * CellHeight, CellWidth, 1.5f * CellHeight);
+        yield return Cell(Straight, 0, Margin, Margin + 1.5f * CellHeight, CellWidth, 1.5f * CellHeight);
         for (int number = 1; number <= RouletteWheelUtils.MaxTableNumber; number++)
             yield return new BetSpot(Straight, number, AreaOf(number), IsCell: true);
-        yield return Cell(Straight, RouletteWheelUtils.DoubleZero, Edge, Edge, CellWidth, 1.5f * CellHeight);
+        yield return Cell(Straight, RouletteWheelUtils.DoubleZero, Margin, Margin, CellWidth, 1.5f * CellHeight);
         for (int i = 1; i <= 3; i++)
         {
             yield return Cell(Column, i, Left + 12 * CellWidth, Foot - i * CellHeight, CellWidth, CellHeight);
@@ -50,16 +50,16 @@ internal static class BetLayout
 
     private static IEnumerable<BetSpot> Lines()
     {
-        const float Across = CellWidth - LineWidth, Along = CellHeight - LineWidth;
+        const float Across = CellWidth - LineSpotWidth, Along = CellHeight - LineSpotWidth;
         for (int number = 1; number <= RouletteWheelUtils.MaxTableNumber; number++)
         {
             SKRect cell = AreaOf(number);
             BetSpot[] around =
             [
-                Zone(Split, number, cell.Right, cell.MidY, LineWidth, Along),
-                Zone(SplitUp, number, cell.MidX, cell.Top, Across, LineWidth),
+                Zone(Split, number, cell.Right, cell.MidY, LineSpotWidth, Along),
+                Zone(SplitUp, number, cell.MidX, cell.Top, Across, LineSpotWidth),
                 Zone(Corner, number, cell.Right, cell.Top),
-                Zone(Street, number, cell.MidX, cell.Bottom, Across, LineWidth),
+                Zone(Street, number, cell.MidX, cell.Bottom, Across, LineSpotWidth),
                 Zone(SixLine, number, cell.Right, cell.Bottom),
             ];
             foreach (BetSpot spot in around.Where(static spot => RouletteWheelUtils.GetCoveredNumbers(spot.Type, spot.Anchor).Count > 0))
@@ -67,15 +67,15 @@ internal static class BetLayout
         }
         // Spots between the zeros and the numbers 1 to 3, from bottom to top.
         yield return Zone(TopLine, 0, Left, Foot);
-        yield return Zone(SplitZero, 1, Left, Foot - 0.5f * CellHeight, LineWidth, Along);
+        yield return Zone(SplitZero, 1, Left, Foot - 0.5f * CellHeight, LineSpotWidth, Along);
         yield return Zone(SplitZero, 2, Left, Foot - 1.25f * CellHeight);
         yield return Zone(SplitDoubleZero, 2, Left, Foot - 1.75f * CellHeight);
-        yield return Zone(SplitDoubleZero, 3, Left, Foot - 2.5f * CellHeight, LineWidth, Along);
+        yield return Zone(SplitDoubleZero, 3, Left, Foot - 2.5f * CellHeight, LineSpotWidth, Along);
         for (int trio = 1; trio <= 3; trio++)
             yield return Zone(Trio, trio, Left, Foot - (0.5f + 0.5f * trio) * CellHeight);
-        yield return Zone(SplitZero, RouletteWheelUtils.DoubleZero, Edge + Across / 2 + 6, Foot - 1.5f * CellHeight, Across, LineWidth);
+        yield return Zone(SplitZero, RouletteWheelUtils.DoubleZero, Margin + Across / 2 + 6, Foot - 1.5f * CellHeight, Across, LineSpotWidth);
 
-        static BetSpot Zone(RouletteBetType type, int anchor, float x, float y, float width = LineWidth, float height = LineWidth) =>
+        static BetSpot Zone(RouletteBetType type, int anchor, float x, float y, float width = LineSpotWidth, float height = LineSpotWidth) =>
             new(type, anchor, SKRect.Create(x - width / 2, y - height / 2, width, height), IsCell: false);
     }
 
@@ -95,7 +95,7 @@ internal static class BetLayout
             foreach (BetSpot spot in Spots.Where(static spot => spot.IsCell))
                 canvas.Box(SKRect.Inflate(spot.Area, margin, margin), color, 8 + margin);
         }
-        canvas.Box(Left - 20, Edge + 10, 12 * CellWidth + 40, Foot - Edge - 20, Gold);
+        canvas.Box(Left - 20, Margin + 10, 12 * CellWidth + 40, Foot - Margin - 20, Gold);
         canvas.Box(Left + 10, Foot - 20, 12 * CellWidth - 20, 2 * OutsideHeight + 10, Gold);
         foreach (BetSpot spot in Spots)
         {

@@ -76,7 +76,7 @@ internal static class RouletteWorld
             canvas.DrawStanding(Drawing("feathers"), side * 1.55f * Bay, 170, 0.95f * side);
             canvas.DrawStanding(Drawing("palm"), side * 3.4f * Bay, 260, -1.2f * side);
         }
-        // The right side has fewer pieces, to leave room for the guest's armchair.
+        // Furniture at the front: more on the left, because a guest's armchair needs the room on the right.
         canvas.DrawStanding(Drawing("stool"), -860, 640, -1);
         canvas.DrawStanding(Drawing("stool"), -930, 1020, -1.2f);
         canvas.DrawStanding(Drawing("palm"), -1560, 1060, 1.6f);

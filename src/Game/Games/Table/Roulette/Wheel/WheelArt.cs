@@ -49,7 +49,7 @@ internal sealed class WheelArt
         Gloss(1.16f, 0.14f, 0.025f, 25, 36, 0x33FFE2C0);
         Disc(1.11f, 0.14f, 0xFFB87414, 0xFFF0B434, 0xFFFFE9A0, 0xFFF0B434);
         Disc(1.088f, 0.14f, 0xFF4A1A0C);
-        // The ball's track and the slope below it, in pale wood.
+        // Two discs of pale wood: the track where the ball rolls, and the slope from there to the numbers.
         Disc(1.065f, 0.1f, 0xFF9A5424, 0xFFD89448, 0xFFF4C070, 0xFFE0A050);
         Disc(0.985f, 0.06f, 0xFF7A3A18, 0xFFB46A2C, 0xFFD8924A, 0xFFC07A38);
         Gloss(1.03f, 0.085f, 0.018f, 5, 60, 0x80FFF4D8);

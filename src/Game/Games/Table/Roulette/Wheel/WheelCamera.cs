@@ -32,8 +32,8 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         return new SKRect(Centre.X - halfWidth, Project(new(0, height, radius)).Y, Centre.X + halfWidth, Project(new(0, height, -radius)).Y);
     }
 
-    /// <summary>Perspective for a flat drawing at this height of the wheel.</summary>
-    /// <param name="units">Drawing length of one wheel unit.</param>
+    /// <summary>Projects a flat drawing onto a horizontal plane at this height of the wheel.</summary>
+    /// <param name="units">Length in the drawing that corresponds to 1 in wheel coordinates.</param>
     public SKMatrix Plane(float height, float units)
     {
         float depth = Distance - height * Sin, across = units * depth;

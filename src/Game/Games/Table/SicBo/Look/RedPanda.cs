@@ -28,7 +28,7 @@ public sealed class RedPanda : Component
     /// <summary>Movement of the drumming paws, from -1 to 1: when one is up, the other is down.</summary>
     public float Beat => Wave(_animator.Progress);
 
-    /// <param name="paws">Separate object to place exactly over the panda, but in front of the counter.</param>
+    /// <param name="paws">The arms as a separate object. Place it like the panda, but in front of the counter that the panda drums on.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var panda = new RedPanda();
@@ -66,7 +66,7 @@ public sealed class RedPanda : Component
 
     public void Act(string state) => _animator.Play(state);
 
-    // Eases into the target pose, so that a change of state is no sudden jump.
+    // Eases into the target pose, so that the panda doesn't jump when its state changes.
     protected override void OnUpdate()
     {
         _pose = _pose.Towards(_targetPose, SmoothingFactor(22));
@@ -82,9 +82,9 @@ public sealed class RedPanda : Component
         _tail.Rotation = 8 + 5 * MathF.Sin(2.1f * (float)Time.Game) + 0.4f * _pose.Rise;
     }
 
-    // Places a body part on both sides, with the left copy mirrored.
-    private static SceneObject[] Pair(SceneObject[] parts, Vector2 joint) =>
-        [.. parts.Select((part, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(part.At(joint.X, joint.Y)))];
+    // Places the left and the right copy of a body part, with the left one mirrored.
+    private static SceneObject[] Pair(SceneObject[] copies, Vector2 joint) =>
+        [.. copies.Select((copy, i) => new SceneObject("Side") { Scale = new Vector2(2 * i - 1, 1) }.With(copy.At(joint.X, joint.Y)))];
 
     private PoseState[] States() =>
     [
@@ -103,7 +103,7 @@ public sealed class RedPanda : Component
         new(Regret, 1.4f, t => Pose(_sad, tilt: -5 + 3 * Wave(t), ears: 38, left: -42, right: -42, rise: -14)) { Loops = true },
     ];
 
-    // Angles in degrees: head tilt towards the dice, drooping ears, and arms lifted outwards.
+    // Angles in degrees: head tilt towards the dice, drooping ears, and arms lifted outwards. Only <c>rise</c> is a height.
     private void Pose(Picture face, float tilt, float ears, float left, float right, float rise)
     {
         _face.Require<Image>().Picture = face;

@@ -11,7 +11,7 @@ public sealed class Stall : Component
 {
     private const float Width = 1080, Height = 1104, SpotsTop = 652, SpotsWidth = 1008, SpotHeight = 134, Gap = 14, RowStep = 150;
 
-    /// <summary>Start of each die: position from the bowl's middle, number, and rotation in radians.</summary>
+    /// <summary>Each die's place, measured from the bowl's middle, and the number and rotation (in radians) that it starts with.</summary>
     internal static readonly (Vector2 Home, int Number, float Yaw)[] Places = [(new(-152, -4), 4, 0.3f), (new(0, -46), 5, -0.16f), (new(152, -4), 6, -0.3f)];
 
     private static readonly SicBoBetType[][] s_rows = [[Small, Odd, Even, Big], [AllDifferent, AnyDouble, AnyTriple], [One, Two, Three, Four, Five, Six]];
@@ -35,7 +35,7 @@ public sealed class Stall : Component
     /// <summary>All spots, in the order of <see cref="SicBoRules.BetTypes"/>.</summary>
     public IReadOnlyList<BetSpot> Spots { get; private set; } = [];
 
-    /// <param name="layouts">Enlarges the bowl a little during the roll.</param>
+    /// <param name="layouts">Layouts of the stage with the bowl, which gets a little larger during the roll.</param>
     public static SceneObject Build(out SicBoMachine machine, out RectStater layouts)
     {
         var stall = new Stall();
@@ -52,12 +52,12 @@ public sealed class Stall : Component
         SceneObject stage = new SceneObject("Stage").With(stall._bowl);
         SceneObject panda = RedPanda.Build(out SceneObject paws).Out(out stall._panda);
 
-        // The counter extends below the board, behind the controls and past the game window's bottom edge.
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height) }.With(
             Part("stall").Top(-70),
             new SceneObject(WinShow.LightPlace),
             Market.Lantern(0.8f, 3.1f).Pin(0.5f, 1, -404, -62),
             panda.Pin(0.5f, 1, 374, -440),
+            // Extends below the board, behind the controls and past the game window's bottom edge.
             Part("counter").Top(408),
             paws.Pin(0.5f, 1, 374, -440),
             Part("steamer").Top(356, -416),

@@ -1,7 +1,7 @@
 // A die in the bowl, which tumbles smoothly to its predetermined face.
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>The object's origin is the point of the felt below the die.</summary>
+/// <summary>The object's origin is on the floor of the bowl, directly below the die, even while it hops.</summary>
 public sealed class TumblingDie : Component
 {
     public const string RollTrigger = "roll", ExitTrigger = "exit";

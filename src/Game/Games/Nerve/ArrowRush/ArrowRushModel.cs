@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class ArrowRushModel : PlayCountSegmentedModelContainer<ArrowRushSegmentModel>
 {
-    /// <summary>Degrees per second, counter-clockwise.</summary>
+    /// <summary>The target's rotation speed, in degrees per second counter-clockwise; negative is clockwise.</summary>
     [AnyValue] public float SpinSpeed { get; set; }
 
     public List<long> Bets { get; set; } = [];

@@ -28,7 +28,7 @@ internal static class RoadArt
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>X of the diagonal pedestrian crossing's centre line, at the given distance from the lane's front edge.</summary>
+    /// <summary>X of the diagonal pedestrian crossing's centre line, at a height above the lane's front edge.</summary>
     public static float CrossingX(float height) => height * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);

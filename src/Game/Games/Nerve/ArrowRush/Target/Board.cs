@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Board : Component
 {
-    /// <summary>Extra spin of a new target, in degrees per second, which fades out.</summary>
+    /// <summary>Extra speed of a new target, in degrees per second; it soon slows down to its normal speed.</summary>
     private const float Whirl = 420;
 
     /// <summary>How much each hit slows the target for a moment, in degrees per second.</summary>

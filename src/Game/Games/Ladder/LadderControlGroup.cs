@@ -42,7 +42,7 @@ public class LadderControlGroup : GameControlGroup
         return row;
     }
 
-    /// <summary>Disables both buttons when a round starts, and enables only play when it ends.</summary>
+    /// <summary>Disables the take and play buttons when a round starts. When the round ends, only play is enabled again.</summary>
     public override void SetControlState(bool isGameRunning)
     {
         base.SetControlState(isGameRunning);

@@ -11,7 +11,7 @@ internal sealed class Walls(Road road) : Graphic
     // Number of buttresses visible on each side, and number of different shapes.
     private const int Count = 12, Shapes = 4;
 
-    // Distance of the walls from the middle of the road.
+    // Distance from the middle of the road to the foot of the walls.
     private const float Foot = 640;
 
     // Distance between two buttresses, in road bands (see Road.Bands).

@@ -23,7 +23,7 @@ public enum GoldenHayState
     Tutorial = 3,
 }
 
-/// <summary>The object's origin is the point where the pedestrian crossing meets the lane's near edge.</summary>
+/// <summary>The object's origin is the point where the pedestrian crossing meets the lane's front edge.</summary>
 public class Lane : OrvelBehaviour
 {
     /// <summary>Seconds that the barrier takes to fall to the ground.</summary>

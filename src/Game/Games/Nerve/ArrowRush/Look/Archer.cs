@@ -69,7 +69,7 @@ public sealed class Archer : Component
         }
     }
 
-    // How far the bowstring is pulled back, 0 to 1.
+    // Tension of the bowstring: 0 is at rest, 1 is fully drawn.
     private float BowDraw => Math.Clamp((_sinceShot - 0.08f) / (NockSeconds - 0.08f), 0, 1);
 
     private bool IsCheering => _reaction > 0 && _sinceHit < MoodSeconds;

@@ -1,4 +1,4 @@
-// Colours of the target, and the still picture of wood and metal on top.
+// Colours of the target's pieces, and a still picture of wood and metal that is drawn over them.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class TargetArt

@@ -12,7 +12,7 @@ public readonly record struct RingHitArea(BaseChanceItem Model, float StartAngle
     public RingHitArea WithModifier(IMultiplierModifier modifier) => this with { Multiplier = modifier.Apply(BaseMultiplier) };
 }
 
-/// <summary>One ring, cut into equal pieces.</summary>
+/// <summary>A ring of the target, cut into equal pieces.</summary>
 public readonly record struct Ring(float InnerRadius, float OuterRadius, int PieceCount, float StartAngle)
 {
     /// <summary>Outer radius of the outermost ring.</summary>

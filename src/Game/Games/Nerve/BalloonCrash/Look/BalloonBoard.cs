@@ -143,7 +143,7 @@ public sealed class HintBanner : Component
     }
 }
 
-/// <summary>Two ropes to the basket, with pennants in the multiplier's colour.</summary>
+/// <summary>Two ropes from the ground to the basket, with pennants in the multiplier's colour.</summary>
 public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
 {
     private const float PennantGap = 52;

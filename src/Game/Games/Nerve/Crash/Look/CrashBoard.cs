@@ -184,7 +184,7 @@ public sealed class Explosion : Component
     }
 }
 
-/// <summary>Draws the plane's trail with the light below it, or the rocket's exhaust plume.</summary>
+/// <summary>Draws the plane's trail with the glow below it, or the rocket's exhaust plume.</summary>
 public sealed class FlightPathLineController : Graphic
 {
     private const float GroundY = -520;

@@ -96,7 +96,7 @@ internal sealed class Door : BaseCellAnimator
     private static SceneObject BuildSleeper(float size) =>
         Make.Icon("ClassicTower/dragon-asleep", size).With(Make.Icon("shield", 0.4f * size).Pin(0.8f, 0.2f));
 
-    // Builds one leaf of the double door: side is -1 for left, 1 for right.
+    // Builds one leaf of the double door: `side` is -1 for left, 1 for right.
     private static SceneObject Leaf(int side)
     {
         SceneObject leaf = Part("leaf");

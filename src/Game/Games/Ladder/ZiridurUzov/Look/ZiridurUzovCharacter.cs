@@ -261,7 +261,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
             _stars.Children[i].Position = new Vector2(84 * Wave(t + i / 3f, 1), height + 18 * Wave(t + i / 3f + 0.25f, 1));
     }
 
-    // Sets the animal's pose, shown from behind if eyes is null.
+    // Sets the animal's pose. It's shown from behind if `eyes` is null.
     private void Pose(
         Picture? eyes, float offsetX = 0, float lift = 0, float stretch = 0, float lean = 0,
         float arms = 0, float nod = 0, float ears = 0, float feet = 0, float look = 0, float scale = 1)

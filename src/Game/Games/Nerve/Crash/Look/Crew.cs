@@ -90,7 +90,7 @@ internal static class Crew
         canvas.DrawStanding(Face(mood), x, y, scale);
     }
 
-    // The pilot in front of their craft.
+    // Portrait of a pilot in front of their rocket or plane, for buttons.
     private static Picture Portrait(int skin) => Picture.From(200, 200, (canvas, width, height) =>
     {
         Craft craft = CraftOf(skin);

@@ -3,7 +3,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;
 
-/// <summary>Take and play never swap places, so a second tap on play can't take the win.</summary>
+/// <summary>The take button stays left and the play button right, so a double tap on play can't take the win.</summary>
 public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;
@@ -14,7 +14,7 @@ public class LadderControlGroup : GameControlGroup
 
     public TakeButton Take { get; private set; } = null!;
 
-    /// <summary>The green play button, whose object is always named "Play".</summary>
+    /// <summary>Starts a round, and each step after that. Tutorials find the button by its object's name, "Play".</summary>
     public Button Go { get; private set; } = null!;
 
     /// <summary>Builds the take and play buttons.</summary>
@@ -42,7 +42,7 @@ public class LadderControlGroup : GameControlGroup
         return row;
     }
 
-    /// <summary>Disables both buttons when a round starts, and enables only play when it ends.</summary>
+    /// <summary>Disables the take and play buttons when a round starts. When the round ends, only play is enabled again.</summary>
     public override void SetControlState(bool isGameRunning)
     {
         base.SetControlState(isGameRunning);

@@ -46,7 +46,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
         return index < 0 ? -1 : index / ColumnCount;
     }
 
-    /// <summary>Returns an empty list for a cell that isn't on the board.</summary>
+    /// <summary>The row that contains the cell; empty if the cell isn't on the board.</summary>
     public List<Cell> GetCellsInSameRow(Cell cell)
     {
         int row = GetRowIndex(cell);

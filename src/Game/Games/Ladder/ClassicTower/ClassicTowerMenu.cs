@@ -41,7 +41,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
         base.OnCellClicked(cell, reveals);
     }
 
-    // Stops the first-step tutorial after a mine and repeats it in the next round.
+    // If the player hits a mine during the first-step tutorial, stops the tutorial and repeats it in the next round.
     protected override Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         if (cell.IsBomb()

@@ -73,7 +73,7 @@ public sealed class ForgeMachine : BaseMachine
             await CollectAsync(token);
     }
 
-    /// <summary>Plays the win: the smith holds up the finished sword.</summary>
+    /// <summary>After a win, the smith holds up the finished sword.</summary>
     public async Task CollectAsync(CancellationToken token)
     {
         SetState(ForgeGameState.Forging);

@@ -105,7 +105,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private void OnMachineStateChanged(ForgeGameState state)
     {
-        // Between rounds, the control panel decides which of these buttons are enabled.
+        // Set the play and take buttons only during a round; between rounds, the control panel does it.
         if (state == ForgeGameState.Ready)
             return;
         bool canChoose = state == ForgeGameState.Playing;

@@ -14,7 +14,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised just before the blocks are removed, so listeners can still read the tower's height.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised when the tower's top block changes, with the Y of that block's lower edge relative to its origin.</summary>
+    /// <summary>Raised when the tower's top block changes, with the Y of its bottom edge in the block's own coordinates.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>
@@ -32,7 +32,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
 
     public TowerBlock GetNewCurrentBlock()
     {
-        // Pick a different pattern than for the previous block.
+        // Never repeat the previous block's pattern, so that neighbouring floors look different.
         _pattern = (_pattern + Rng.Range(1, Patterns)) % Patterns;
         return CurrentBlock = _blockPool.GetObject()!.Initialize(_blockCounter++, TowerArt.Floor(_pattern));
     }

@@ -11,7 +11,7 @@ public sealed class CraneController(SceneObject craneArm, SceneObject craneHook,
     private bool _isCraneDown;
     private Tween? _movement, _rise;
 
-    // Offset of the arm from its path, shrinking to zero so the arm doesn't jump.
+    // Offset of the arm from its path after a reset. It shrinks to zero, so the arm doesn't jump.
     private Vector2 _lag;
 
     public enum MovementMode { Arc, Line }

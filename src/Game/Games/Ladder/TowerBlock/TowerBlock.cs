@@ -33,7 +33,7 @@ public sealed class TowerBlock(Image blockImage, SceneObject bracket) : Componen
     }
 
     /// <summary>Puts a bracket under a floor that sticks out far.</summary>
-    /// <param name="overhang">Negative to the left.</param>
+    /// <param name="overhang">Distance that the floor sticks out; negative on the left.</param>
     public void AddBracket(float overhang)
     {
         int side = Math.Sign(overhang);

@@ -16,7 +16,7 @@ public sealed class TowerBlockMachine : BaseMachine
 
     public enum GameState
     {
-        /// <summary>No round can start, because the game is loading or the view is returning to the ground.</summary>
+        /// <summary>Not ready for a round yet: the game is loading, or the view is returning to the ground.</summary>
         NotInitialized = -1,
         ReadyToPlay,
         Idle,

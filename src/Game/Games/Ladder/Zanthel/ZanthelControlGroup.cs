@@ -1,4 +1,4 @@
-// Control panel of Zanthel: take, play, and a button for each lane with its multiplier.
+// Control panel of Zanthel: the take and play buttons, and a button for each lane with its multiplier.
 using System.Globalization;
 
 namespace Orvel.Games.Ladder.Zanthel;

@@ -38,7 +38,7 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // Rejects multipliers below 1, because a win rounded down to 0 gems would refund the bet.
+    // A won round that pays 0 gems refunds the bet, so reject multipliers that could round a win down to 0.
     public override void Check() => Require(
         ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
         "a first step that is worth the bet");

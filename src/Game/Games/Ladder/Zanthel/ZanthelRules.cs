@@ -5,6 +5,7 @@ public static class ZanthelRules
 {
     public const int LaneCount = 3;
 
+    /// <summary>The round's multiplier if the player passes the lane.</summary>
     /// <param name="current">The multiplier so far; 0 before the first step is passed.</param>
     public static float Target(float current, ZanthelLaneOptionModel lane) =>
         current == 0 ? lane.Multiplier : (float)((decimal)current + (decimal)lane.AddMultiplier);
@@ -12,7 +13,7 @@ public static class ZanthelRules
     public static int PassPercent(ZanthelModel model, float current, float target) =>
         (int)Math.Min(100, 100 * Math.Min((decimal)(current == 0 ? model.Rtp : current) / (decimal)target, (decimal)model.MaxProbability));
 
-    /// <summary>Expected payouts of the worst and the best strategy for each board and risk.</summary>
+    /// <summary>Expected payouts for each board and risk, if the player always stops at the worst or at the best step.</summary>
     public static IEnumerable<GameReturn> Returns(ZanthelModel model)
     {
         foreach ((int board, ZanthelBoardModel risks) in model.Segments.SelectMany(static segment => segment.Boards.Index()))

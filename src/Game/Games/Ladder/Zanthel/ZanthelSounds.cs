@@ -17,7 +17,7 @@ public static class ZanthelSounds
         .Tone(0, Key(66), 0.22f, 1, Warm, 0.01f, bend: 1.7f)
         .LowPass(2800), loudness: 0.6f);
 
-    // Rolling boulders: the rumble swells until they pass the goat on both sides.
+    // The rumble of boulders, which swells until they roll past the goat.
     public static readonly Clip Rumble = new("ZanthelRumble", 2.4f, static s =>
     {
         const float Past = Canyon.RollSeconds * Canyon.PassAt;

@@ -117,7 +117,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             ComeBack(staysOnLane: strategy == RetryStrategy.RespawnNextState);
     }
 
-    /// <summary>Ends a lost round if no second chance was offered, or the player declined it.</summary>
+    /// <summary>Ends a lost round without a second chance. The next round starts at the first lane again.</summary>
     public void Restart()
     {
         if (State == GameState.RunnerDied)
@@ -334,7 +334,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Ends the round only if the hop was lost, so a stray event can't cost the win.
+    // Ignores the event unless the hop was lost, so that an event raised by mistake can't cost the win.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

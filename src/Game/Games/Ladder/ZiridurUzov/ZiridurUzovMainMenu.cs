@@ -95,7 +95,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
         MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
 
-    // The win offered with the second chance; with RespawnSameState, the win of the previous lane.
+    // The win that a second chance saves. With RespawnSameState it's smaller, because the character goes back one lane.
     private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState
         ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
         : AmountAtStake;
@@ -108,7 +108,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
 
     private void OnGameStateUpdate(GameState state)
     {
-        // Between rounds, the control panel decides which of these buttons are enabled.
+        // Set the play and take buttons only during a round; between rounds, the control panel does it.
         if (state > GameState.ReadyToPlay)
             ControlGroup.SetButtons(canGo: state == GameState.Idle, canTake: state == GameState.Idle);
         switch (state)

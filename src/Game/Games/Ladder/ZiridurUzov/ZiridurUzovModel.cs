@@ -6,7 +6,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 
 public enum RetryStrategy
 {
-    /// <summary>No second chance: the accident ends the round without a win.</summary>
+    /// <summary>No second chance: after an accident, the player loses and starts again at the first lane.</summary>
     RestartFromBeginning = 0,
 
     /// <summary>The second chance pays the win as if the player had passed the lane of the accident.</summary>
@@ -30,7 +30,7 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>The tutorial of golden hay, which makes a lane safe, appears only beyond this lane index.</summary>
+    /// <summary>Lane index beyond which a tutorial explains the golden hay, a bonus that makes a lane safe.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
     /// <summary>Probability of a second-chance offer after an accident, 0 to 1.</summary>

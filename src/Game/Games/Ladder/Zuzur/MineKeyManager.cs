@@ -1,4 +1,4 @@
-// The lucky chest above the board, which opens once enough gems have released a key.
+// The lucky chest above the board, which opens once the player has found enough keys under gems.
 using Orvel.Games.Common.Cells;
 using Orvel.Services.Notifications;
 using Orvel.Ui.Effects;
@@ -59,7 +59,7 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Releases a key from a gem: at random, or always if every remaining gem is needed.</summary>
+    /// <summary>Releases a key at random, or always if the remaining gems would otherwise be too few to open the chest.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)

@@ -10,7 +10,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
 {
     private const int ShuffleRounds = 3;
 
-    // Factor by which the stones are spread out during the shuffle.
+    // Factor by which the stones move apart while they're shuffled.
     private const float Spread = 1.03f;
 
     private const float CellInterval = 0.03f;
@@ -43,7 +43,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         Miner.SetMood(Mole.Idle);
     }
 
-    /// <summary>Shows the last round's gems and mines between rounds, as an example.</summary>
+    /// <summary>Between rounds, shows an open board as an example, with the gems and mines of the last round.</summary>
     public override void PreviewCells() => PreviewCells(_lastGemIndices);
 
     public override void PresetResults() => FillRemainingCells(ActiveCells, RemainingMineCount);
@@ -79,7 +79,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
             await MoveCells(spreadPositions, 0.4f, Ease.OutBack).Wait(RoundToken);
         }
         await MoveCells(positions, 0.3f, Ease.InBack).Wait(RoundToken);
-        // Reorder the scene objects like the cells, so that the next layout doesn't move the stones back.
+        // Put the scene objects in the order of the shuffled cells, or the next layout would move the stones back.
         ActiveCells.ForEach(static cell => cell.Object.MoveToFront());
     }
 
@@ -92,7 +92,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
         return base.RevealAllCellsAsync();
     }
 
-    // Makes the mole cheer and the matching stones hop one after another.
+    // Makes the mole cheer, and the stones that `isMatch` selects hop one after another.
     private void Cheer(Func<Cell, bool> isMatch)
     {
         Miner.SetMood(Mole.Glad);

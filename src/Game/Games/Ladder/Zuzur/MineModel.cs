@@ -1,4 +1,4 @@
-// Configuration of Zuzur, whose Risks are the board sizes and whose Boards are the numbers of mines.
+// Configuration of Zuzur. Here, Risks are the sizes of the board, and the Boards of each are its numbers of mines.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 

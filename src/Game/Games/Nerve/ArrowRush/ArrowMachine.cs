@@ -29,7 +29,7 @@ public sealed class ArrowMachine : BaseMachine
     public required Owl Owl { get; init; }
     public required Burst Splinters { get; init; }
 
-    /// <summary>Particles for a hit with a high multiplier.</summary>
+    /// <summary>Burst of autumn leaves for a hit with a high multiplier.</summary>
     public required Burst Leaves { get; init; }
 
     public Arrow? LastHit { get; private set; }

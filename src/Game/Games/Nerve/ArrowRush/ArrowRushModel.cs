@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class ArrowRushModel : PlayCountSegmentedModelContainer<ArrowRushSegmentModel>
 {
-    /// <summary>Degrees per second, counter-clockwise.</summary>
+    /// <summary>The target's rotation speed, in degrees per second counter-clockwise; negative is clockwise.</summary>
     [AnyValue] public float SpinSpeed { get; set; }
 
     public List<long> Bets { get; set; } = [];
@@ -41,7 +41,7 @@ public sealed class RiskModel : JsonModel
     /// <summary>Rings from the outside in, each with its pieces in clockwise order.</summary>
     public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
-    /// <summary>All pieces, indexed by the random result of a shot.</summary>
+    /// <summary>All pieces in one sequence; a shot's random result is an index into it.</summary>
     [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
 
     [JsonIgnore] public float[] Weights => [.. Pieces.Select(static piece => Math.Max(0, piece.Probability))];

@@ -25,7 +25,7 @@ public static class ArrowRushRules
 {
     public static readonly MinMultiplierModifier NoLossModifier = new(1);
 
-    /// <summary>Number of gems that fly to the balance after a hit.</summary>
+    /// <summary>Number of gems shown flying to the balance after a hit; it's not the amount won.</summary>
     public static int GetEffectCount(float multiplier) => (int)Math.Clamp(MathF.Ceiling(multiplier / 100), 1, 10);
 
     public static IEnumerable<GameReturn> GetReturns(ArrowRushModel model) =>

@@ -41,7 +41,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     public bool IsFlying => CurrentState == State.Flying;
     public float CurrentMultiplier => MultiplierController.Value;
 
-    /// <summary>How full the balloon is, based only on time, so it never reveals the crash point.</summary>
+    /// <summary>Fill level of the balloon, 0 to 1. It depends only on time, so it never reveals the crash point.</summary>
     public static float GetInflationProgress(float elapsed, float totalDuration)
     {
         if (totalDuration <= FastInflateDuration)

@@ -8,7 +8,7 @@ internal sealed class Door : BaseCellAnimator
 {
     private const float Width = 150, Height = 180, Hinge = 55, GateSeconds = 0.18f;
 
-    /// <summary>Opacity and scale of the contents behind doors that the player didn't pick.</summary>
+    /// <summary>Opacity and scale of the gems and dragons behind doors that the player didn't pick.</summary>
     private const float UnpickedAlpha = 0.6f, UnpickedScale = 0.72f;
 
     private static readonly Picture s_glow = Art.Light("tower-door-glow", [0, 0.55f, 1], 0xFFFFF0A0, 0xD0FFD860, 0x00FFC040);
@@ -96,7 +96,7 @@ internal sealed class Door : BaseCellAnimator
     private static SceneObject BuildSleeper(float size) =>
         Make.Icon("ClassicTower/dragon-asleep", size).With(Make.Icon("shield", 0.4f * size).Pin(0.8f, 0.2f));
 
-    // Builds one leaf of the double door: side is -1 for left, 1 for right.
+    // Builds one leaf of the double door: `side` is -1 for left, 1 for right.
     private static SceneObject Leaf(int side)
     {
         SceneObject leaf = Part("leaf");

@@ -11,7 +11,7 @@ public sealed class Keep : Component
 
     private const float Ground = 56, HoistX = -418, BannerX = 420, SlingHeight = 334, ChestY = 160;
 
-    // Distances by which the visible tower extends past its board.
+    // The tower's clip area extends past the board by these distances, so that the tower also fills tall windows.
     private const float Above = 1200, Below = 420, Beside = 200;
 
     private static readonly Color s_ink = new(0xFF1A1C5C);
@@ -186,7 +186,7 @@ public sealed class Keep : Component
         MoveVeil();
     }
 
-    // Moves the cloud that hides the floors behind the screen's header.
+    // Keeps the cloud at the top of the screen, where it hides the floors that would show behind the header.
     private void MoveVeil()
     {
         float skyTop = _window.ToLocal(Scene.Root.ToWorld(new Vector2(0, Scene.Root.Rect.Top))).Y + 20;

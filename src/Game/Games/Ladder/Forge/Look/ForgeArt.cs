@@ -1,4 +1,4 @@
-// Drawings of Forge as scene objects.
+// Builds scene objects from the drawings of Forge.
 namespace Orvel.Games.Ladder.Forge;
 
 internal static class ForgeArt

@@ -30,6 +30,6 @@ internal static class ForgeBoard
             });
     }
 
-    // Builds a rectangle for the view to zoom to.
+    // Builds the view, or one of the invisible layouts between which it zooms.
     private static SceneObject Frame(string name, float scale) => new SceneObject(name) { Size = scale * s_size }.Bottom(0);
 }

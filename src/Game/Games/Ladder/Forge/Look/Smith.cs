@@ -10,7 +10,7 @@ public sealed class Smith : Component
     /// <summary>Progress of the "Hit" animation at which the hammer lands, 0 to 1.</summary>
     private const float ImpactAt = 0.82f;
 
-    /// <summary>Board coordinates of the smith's belt.</summary>
+    /// <summary>Position of the belt on the board; the eyes and the shoulder are offsets from it.</summary>
     private static readonly Vector2 s_belt = new(560, 750);
     private static readonly Vector2 s_eyes = new(0, -410);
     private static readonly Vector2 s_shoulder = new(186, -272);
@@ -28,8 +28,8 @@ public sealed class Smith : Component
     /// <summary>True while no strike or reaction is playing.</summary>
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
-    /// <summary>Builds the smith in two parts, with the anvil between them.</summary>
-    /// <param name="arms">The smith's arms, to be added in front of the anvil.</param>
+    /// <summary>Builds the smith's body, and his arms as a separate object, so that the anvil can be drawn between them.</summary>
+    /// <param name="arms">Add them in front of the anvil.</param>
     public static SceneObject Build(SceneObject sword, out SceneObject arms)
     {
         var smith = new Smith { _sword = sword };
@@ -71,7 +71,7 @@ public sealed class Smith : Component
             Trigger("Idle");
     }
 
-    /// <summary>Paints the smith about to strike, with the anvil between his body and his arms.</summary>
+    /// <summary>Paints the smith about to strike, with the anvil in front of his body but behind his arms.</summary>
     internal static void PaintPortrait(SKCanvas canvas, Action paintAnvil, Picture sword)
     {
         SmithPose pose = Raised with
@@ -192,7 +192,7 @@ public sealed class Smith : Component
             .Towards(Dipped, Phase(progress, 0, 0.14f, Ease.OutSine))
             .Towards(high, Phase(progress, 0.12f, 0.52f, Ease.InOutCubic))
             .Towards(Struck, fall);
-        // The hand comes down in an arc, away from the shoulder.
+        // Bend the hand's path outwards, so that the hammer swings in an arc instead of a straight line.
         return pose with { Hand = pose.Hand - new Vector2(300 * fall * (1 - fall), 0) };
     }
 

@@ -38,7 +38,7 @@ internal static class SmithPaint
         float width = 30 + 22 * pose.Smile - 8 * pose.Soot;
         Oval(canvas, new Vector2(0, 86 + 12 * open), width + 9, 17 + 27 * open, 0xFFD9705A);
         Oval(canvas, new Vector2(0, 84 + 12 * open), width + 2, 10 + 27 * open, 0xFF3A0C0C);
-        // Hide the tongue when the smith gasps, so that he doesn't seem to laugh.
+        // Leave out the tongue when the face is sooty, because the open mouth then shows shock, not laughter.
         if (pose.Soot < 0.3f)
             Oval(canvas, new Vector2(0, 90 + 30 * open), 0.55f * width * open, 12 * open, 0xFFF0566A);
     }

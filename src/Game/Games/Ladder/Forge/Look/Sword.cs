@@ -16,7 +16,7 @@ public sealed class Sword : Component
     // Horizontal positions in the sword's picture at which it breaks into pieces.
     private static readonly float[] s_cracks = [0, 250, 370, 490, 600, 840];
 
-    // Where each piece of a broken sword lands, and how many degrees it turns in the air.
+    // Landing place of each piece of a broken sword, and the degrees that it turns in the air.
     private static readonly (Vector2 Place, float Turn)[] s_landings =
         [(new(130, 900), 380), (new(270, 962), 530), (new(450, 706), 368), (new(800, 966), -372), (new(912, 896), -342)];
 

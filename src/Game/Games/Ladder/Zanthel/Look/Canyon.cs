@@ -20,7 +20,7 @@ internal static class Canyon
     /// <summary>Share of the rolling time after which a boulder reaches the goat, 0 to 1.</summary>
     public const float PassAt = 0.705f;
 
-    // Scales at which boulders and scenery appear (Far) and disappear (Near).
+    // Boulders and scenery appear at the scale Far and disappear at the scale Near.
     private const float Far = 0.1f, Near = 3.4f;
 
     private static readonly Picture s_sky = Picture.From(
@@ -58,7 +58,7 @@ internal static class Canyon
         return part.At(x, y);
     }
 
-    /// <param name="track">Object that shakes when boulders pass: the road, the walls and the scenery.</param>
+    /// <param name="track">Shakes when boulders pass; the road, the walls and the scenery follow its movement.</param>
     public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
         Picture[] scenery = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];

@@ -47,7 +47,7 @@ internal static class Ground
 
 public sealed class Road : Graphic
 {
-    /// <summary>Distance from the player to the horizon, in bands, this game's unit along the road.</summary>
+    /// <summary>Distance from the player to the horizon. A band is the game's unit of length along the road.</summary>
     public const int Bands = 22;
 
     /// <summary>The goat's speed, in road bands per second (see Bands).</summary>

@@ -11,13 +11,13 @@ internal sealed class Walls(Road road) : Graphic
     // Number of buttresses visible on each side, and number of different shapes.
     private const int Count = 12, Shapes = 4;
 
-    // Distance of the walls from the middle of the road.
+    // Distance from the middle of the road to the foot of the walls.
     private const float Foot = 640;
 
     // Distance between two buttresses, in road bands (see Road.Bands).
     private const float Step = (float)Road.Bands / Count;
 
-    // Painted height of a buttress above its foot, and of its shadow and plants below the foot.
+    // Height of a buttress above its foot, and how far its shadow and plants reach below the foot.
     private const float Above = 1200, Below = 520;
 
     private static readonly SKPaint s_facePaint = new();
@@ -240,7 +240,7 @@ internal sealed class Walls(Road road) : Graphic
             }
             // Paint the upper terraces first, because the lower ones stand in front of them.
             _columns.Reverse();
-            // Outline of the shadow, with gaps that let sunlight onto the road.
+            // Outline of the buttress's shadow on the road, with gaps that let sunlight through.
             List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];
             for (float crown = -20; crown < Width; crown += Range(180, 420))
             {
@@ -272,7 +272,7 @@ internal sealed class Walls(Road road) : Graphic
             static SKPath Closed(List<(float X, float Y)> corners) => Art.Polygon([.. corners]);
         }
 
-        /// <summary>Paints many small shapes, because large paths are slow to draw.</summary>
+        /// <summary>Paints the buttress as many small shapes, because large paths are slow to draw.</summary>
         public void Paint(SKCanvas canvas, float scale, float haze)
         {
             float end = canvas.LocalClipBounds.Right;

@@ -58,7 +58,7 @@ public sealed class ZanthelCharacter : BaseCharacter
 
     public enum CharacterState { Idle, Run, JumpLeft, JumpRight, Happy, Lose }
 
-    /// <summary>How near the boulders are, 0 to 1.</summary>
+    /// <summary>Closeness of the rolling boulders: 0 is far away, 1 is right beside the goat.</summary>
     public float Danger { get; set; }
 
     /// <summary>The side on which boulders pass: -1 left, 1 right, 0 both.</summary>

@@ -1,7 +1,7 @@
 // Objects that come down the road towards the player and grow as they approach: scenery and boulders.
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <param name="Ease">Easing of both position and scale. If these differed, props would seem to float above the ground.</param>
+/// <param name="Ease">Easing of both position and scale; with two different ones, props would seem to float above the ground.</param>
 public sealed record PropPath(
     Vector2 StartPosition, Vector2 EndPosition,
     float StartScale = 1, float EndScale = 1,
@@ -21,7 +21,7 @@ public abstract class BaseProp : Component
 
     public bool IsPaused { get; protected set; }
 
-    /// <summary>Starts moving the prop along a path, behind all other props.</summary>
+    /// <summary>Starts moving the prop along a path, drawn behind all others because a new prop is the farthest away.</summary>
     public void PlayMovement(PropPath path, float startProgress = 0)
     {
         _path = path;

@@ -23,7 +23,7 @@ public enum GoldenHayState
     Tutorial = 3,
 }
 
-/// <summary>The object's origin is the point where the pedestrian crossing meets the lane's near edge.</summary>
+/// <summary>The object's origin is the point where the pedestrian crossing meets the lane's front edge.</summary>
 public class Lane : OrvelBehaviour
 {
     /// <summary>Seconds that the barrier takes to fall to the ground.</summary>
@@ -147,7 +147,7 @@ public class Lane : OrvelBehaviour
         Stop();
         WithdrawOffers();
         ShowMultiplier(s_next);
-        // A vehicle past the barrier can't charge, so a spare one takes its place.
+        // A vehicle past the barrier can't charge, so the lane's second vehicle takes its place.
         if (Car.IsPastBarrier)
         {
             Car.Leave();
@@ -161,7 +161,7 @@ public class Lane : OrvelBehaviour
         Car.WindUp();
     }
 
-    /// <summary>Shows the result of a hop.</summary>
+    /// <summary>After a hop, makes the vehicle stop at the barrier or run the character over.</summary>
     /// <param name="isRespawn">True after a second chance: the vehicle then always stops.</param>
     public virtual void HandleCarMove(bool willCollide, bool isRespawn)
     {
@@ -231,7 +231,7 @@ public class Lane : OrvelBehaviour
 
     protected virtual SceneObject BuildBarrier() => Part("barrier");
 
-    /// <summary>Builds the place where the character lands: on a normal road, a pedestrian crossing.</summary>
+    /// <summary>Builds the spot where the character lands: a pedestrian crossing, unless the type of lane overrides it.</summary>
     protected virtual SceneObject BuildCrossing() => OnCrossing(Heavy("crossing"));
 
     /// <summary>Builds the glow that marks the crossing of the next lane.</summary>

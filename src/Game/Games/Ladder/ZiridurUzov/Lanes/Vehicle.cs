@@ -46,7 +46,7 @@ public abstract class Vehicle : OrvelBehaviour
     private float EndX => EdgeX(Scene.Root.WorldRect.X) - Length;
 
     /// <param name="eyes">Centre of the driver's eyes, from the drawing's top left corner.</param>
-    /// <param name="skins">Names of alternative drawings.</param>
+    /// <param name="skins">Names of the vehicle's drawings, of which a random one is shown.</param>
     public virtual SceneObject Build(Vector2 eyes, params string[] skins)
     {
         Vehicles = [.. skins.Select(static skin => Part(skin, Zoom))];
@@ -63,7 +63,7 @@ public abstract class Vehicle : OrvelBehaviour
             .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Starts driving to a destination; returns null for Start, where the vehicle is placed without an animation.</summary>
+    /// <summary>Starts driving to a destination. At Start, the vehicle is placed at once, so there's no animation to return.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();

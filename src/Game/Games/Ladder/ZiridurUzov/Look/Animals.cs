@@ -12,7 +12,7 @@ internal static class Animals
     public static readonly Animal Penguin = new("penguin", 1, typeof(Lane), typeof(Lane), typeof(WaterLane), typeof(Lane));
     public static readonly Animal Rabbit = new("rabbit", 1.335f, typeof(FolwickLane));
 
-    /// <summary>The body parts in drawing order, each with its top left corner on the drawing sheet.</summary>
+    /// <summary>Body parts in drawing order, with their top left corners on the drawing sheet. A pair is one drawing, painted twice.</summary>
     public static readonly (string Name, Vector2 Corner, bool IsPair)[] Sheet =
         [
             ("foot", new(56, 284), true),
@@ -30,7 +30,7 @@ internal static class Animals
 
     public static IReadOnlyList<BaseCharacterData> All { get; } = [Data(0, Penguin, top: 30), Data(1, Rabbit, top: -2)];
 
-    /// <summary>Paints an animal with its parts in place, 240 x 320 in size.</summary>
+    /// <summary>Paints a motionless animal, or only its head, on an area of 240 x 320.</summary>
     public static void Paint(SKCanvas canvas, Animal animal, string eyes = "eyes", bool isHeadOnly = false)
     {
         foreach ((string name, Vector2 corner, bool isPair) in isHeadOnly ? Sheet[^2..] : Sheet)

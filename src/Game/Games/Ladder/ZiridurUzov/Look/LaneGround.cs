@@ -3,8 +3,8 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <param name="Way">The surface that vehicles move on.</param>
-/// <param name="Marks">Lines along that surface.</param>
+/// <param name="Way">Colour of the surface that vehicles move on: asphalt, water or earth.</param>
+/// <param name="Marks">Colour of the lines along that surface, such as lane markings or ripples.</param>
 /// <param name="Ruts">Tyre marks, if any.</param>
 public sealed record GroundLook(Color Way, Color Marks, Color Kerb, Color Ruts = default)
 {

@@ -3,13 +3,13 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Places the lanes and the character in perspective, based on an invisible rail that scrolls.</summary>
+/// <summary>Places the lanes and the character in perspective. The Y of the invisible rail is the scroll position.</summary>
 public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 {
     /// <summary>Distance to scroll from one lane to the next.</summary>
     public const float Step = 260;
 
-    // Range of visible lanes, relative to the one nearest to the player.
+    // Lanes are visible between these distances from the front lane, in lanes; negative is nearer to the player.
     private const float Farthest = 4, Nearest = -0.99f;
 
     private readonly List<(SceneObject Object, float Lane)> _items = [];
@@ -23,7 +23,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Y of the rail, the scrolling object, at which the given lane is nearest to the player.</summary>
+    /// <summary>Y to which the rail scrolls to make the given lane the front one.</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>

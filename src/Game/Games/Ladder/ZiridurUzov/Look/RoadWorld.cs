@@ -10,7 +10,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>Keeps the road and the landscape, which fill the window, aligned with the board.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    // Positions and picture heights of the distant hills (Far) and the meadow in front (Near).
+    // Positions and picture heights of the distant hills (Far) and the meadow in front (Near). NearRise leaves room for its hedge.
     private const float FarFoot = 310, FarHeight = 1100, NearMeadow = -526, NearHeight = 1400, NearRise = 110;
 
     private const float MillX = 440;
@@ -21,7 +21,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
     private static readonly Picture s_near = Picture.From(Units.CanvasWidth, NearHeight, PaintNear, "road-near");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0xF0FFFFFF));
 
-    /// <summary>Builds the game's world: the board, and outside it the lanes, which fill the whole window.</summary>
+    /// <summary>Builds the game's world: the board, and around it the road and the landscape, which fill the window.</summary>
     public static SceneObject Build(out SceneObject board, out ZiridurUzovMachine machine, out RectStater stater)
     {
         SceneObject lanes = new("Lanes");
@@ -76,7 +76,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // Give the machine's object the size of the lanes, because the tutorial's character avoids covering it.
+        // The tutorial's character keeps clear of the machine's object: make it as large as the lanes to keep them visible.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -184,7 +184,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // Builds a rectangle for the view to zoom to.
+    // Builds the view, or one of the invisible layouts between which it zooms.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

@@ -72,7 +72,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     public void ShowRelief() => _animator.Play("Relief");
 
-    /// <summary>Plays the animal's flight back to the start of the road.</summary>
+    /// <summary>Shows the animal flapping back to the start of the road.</summary>
     public void FlapBack() => _animator.Play("Return");
 
     public void MakeSound() => Sounds.Play(Rng.Value < 0.5f ? ZiridurUzovSounds.Chirp : ZiridurUzovSounds.Chatter, animal.Voice);
@@ -157,7 +157,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     {
         float breath = Wave(t, 2);
         float glance = Glance(0.12f) - Glance(0.42f);
-        // During part of the animation, the animal jumps up and down with impatience.
+        // Once per loop of the animation, the animal jumps up and down with impatience.
         float eager = t is > 0.7f and < 0.86f ? MathF.Abs(Wave(t - 0.7f, 6.25f)) : 0;
         Pose(
             _open, lift: 30 * eager, stretch: 0.018f * breath + 0.06f * eager, lean: 1.5f * Wave(t, 1),
@@ -261,7 +261,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
             _stars.Children[i].Position = new Vector2(84 * Wave(t + i / 3f, 1), height + 18 * Wave(t + i / 3f + 0.25f, 1));
     }
 
-    // Sets the animal's pose, shown from behind if eyes is null.
+    // Sets the animal's pose. It's shown from behind if `eyes` is null.
     private void Pose(
         Picture? eyes, float offsetX = 0, float lift = 0, float stretch = 0, float lean = 0,
         float arms = 0, float nod = 0, float ears = 0, float feet = 0, float look = 0, float scale = 1)

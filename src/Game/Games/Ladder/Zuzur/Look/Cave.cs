@@ -97,7 +97,7 @@ internal static class Cave
         IEnumerable<(float, float)> Edge(float side) => outline.Select(ring => (x + ring.Shift + side * ring.HalfWidth, ring.Y));
     }
 
-    // Paints rock with stalactites, or with stalagmites if `band` and `length` are negative.
+    // Paints a band of rock with stalactites. Negative `band` and `length` turn it upside down, into stalagmites.
     private static void PaintSpikes(SKCanvas canvas, float halfWidth, float from, float band, float length, float step, uint rock, uint light, int seed)
     {
         canvas.Box(new SKRect(-halfWidth, from, halfWidth, from + band).Standardized, new(rock));

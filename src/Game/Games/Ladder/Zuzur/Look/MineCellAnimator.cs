@@ -12,7 +12,7 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     public required SceneObject HiddenOverlay { get; init; }
     public required SceneObject RevealedRoot { get; init; }
 
-    /// <summary>Glow in the hole under the stone, shown only if the player picked it.</summary>
+    /// <summary>Glow that marks a stone picked by the player, in the hole where the stone was.</summary>
     public required SceneObject RevealedIcon { get; init; }
 
     public required SceneObject GemIcon { get; init; }

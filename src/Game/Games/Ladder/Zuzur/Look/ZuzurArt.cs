@@ -1,4 +1,4 @@
-// Drawings of Zuzur as scene objects.
+// Builds scene objects from the drawings of Zuzur.
 namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class ZuzurArt

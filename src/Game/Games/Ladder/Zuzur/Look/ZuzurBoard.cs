@@ -1,4 +1,4 @@
-// The board of Zuzur: the wall of stones, the mole, the counts and the chest.
+// The board of Zuzur: the wall of stones, the mole, the chest, and the numbers of gems and mines.
 using Orvel.Games.Common.Cells;
 using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
 

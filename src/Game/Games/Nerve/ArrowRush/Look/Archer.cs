@@ -8,18 +8,18 @@ public sealed class Archer : Component
     private const float NockSeconds = 0.3f;
     private const float MoodSeconds = 0.9f;
 
-    // Measurements of bow and arm, in canvas units.
+    // Distances from the bow's grip to the fully drawn string, to the bow's tips (backwards, then upwards) and to the shoulder.
     private const float FullDraw = 104;
     private const float BowTip = 40;
     private const float HalfBowHeight = 104;
     private const float ArmLength = 128;
 
-    // Top left corners of the body parts in the drawing, with y pointing down.
+    // Top left corners of the body parts on the drawing of the whole archer, with y pointing down.
     private static readonly Vector2 s_quills = new(-6, 54);
     private static readonly Vector2 s_body = new(60, 220);
     private static readonly Vector2 s_head = new(36, 40);
 
-    // Pivot points of the body parts in the original drawing.
+    // Points around which the body parts rotate, on the drawing of the whole archer.
     private static readonly Vector2 s_feet = new(150, 368);
     private static readonly Vector2 s_neck = new(144, 240);
     private static readonly Vector2 s_shoulder = new(192, 278);
@@ -69,7 +69,7 @@ public sealed class Archer : Component
         }
     }
 
-    // How far the bowstring is pulled back, 0 to 1.
+    // Tension of the bowstring: 0 is at rest, 1 is fully drawn.
     private float BowDraw => Math.Clamp((_sinceShot - 0.08f) / (NockSeconds - 0.08f), 0, 1);
 
     private bool IsCheering => _reaction > 0 && _sinceHit < MoodSeconds;

@@ -47,7 +47,7 @@ internal static class Glade
         PaintForest(canvas, halfWidth, spacing: 250, size: 0.85f, haze: 0.46f, foot: -10);
         canvas.DrawStanding("deer", 1010, 6, -0.85f);
         canvas.DrawStanding("deer", -1850, 6, 0.7f);
-        // Darkens the middle of the forest, so that the target in front of it stands out.
+        // Tint the middle of the forest dark red, so that the target in front of it stands out.
         Landscape.Glow(canvas, 0, -260, 1350, new(0xFF7A1E08));
         PaintMeadow(canvas, halfWidth, height - edge);
         PaintSunbeams(canvas, halfWidth, edge);
@@ -62,7 +62,7 @@ internal static class Glade
         PaintThicket(canvas, halfWidth, height - edge);
     }
 
-    // Positions with their own random seed, so objects look the same in any window width.
+    // Roughly even X positions, each with its own random numbers, so objects look the same in any window width.
     private static IEnumerable<(float X, Random Random)> Row(float halfWidth, float spacing)
     {
         int count = (int)(halfWidth / spacing) + 2;

@@ -1,4 +1,4 @@
-// Colours of the target, and the still picture of wood and metal on top.
+// Colours of the target's pieces, and a still picture of wood and metal that is drawn over them.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class TargetArt
@@ -23,7 +23,7 @@ internal static class TargetArt
     /// <summary>Wood grain, hoops and shading, drawn over the coloured pieces of the target.</summary>
     public static Picture GetGlaze(int ringCount) => s_glazes[ringCount - 1];
 
-    /// <summary>Colour of a piece: wood if it pays less than the bet, otherwise paint.</summary>
+    /// <summary>Colour of a piece: plain wood if it pays less than the bet, otherwise a bright paint for its multiplier.</summary>
     public static Color GetColor(float multiplier) => new(multiplier switch
     {
         0 => 0xFF4E2C2A,

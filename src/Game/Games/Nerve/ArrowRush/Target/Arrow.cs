@@ -49,7 +49,7 @@ public sealed class Arrow : Component
             arrow._plate);
     }
 
-    /// <param name="from">World space.</param>
+    /// <param name="from">Start of the flight, in world space.</param>
     /// <param name="spot">Hit position relative to the turning target.</param>
     public void Shoot(Vector2 from, SceneObject target, Vector2 spot, Action onHit, Action<Arrow> onComplete)
     {

@@ -6,10 +6,10 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Board : Component
 {
-    /// <summary>Extra spin of a new target, in degrees per second, which fades out.</summary>
+    /// <summary>Extra speed of a new target, in degrees per second; it soon slows down to its normal speed.</summary>
     private const float Whirl = 420;
 
-    /// <summary>How much each hit slows the target for a moment, in degrees per second.</summary>
+    /// <summary>Speed that the target loses for a moment when it's hit, in degrees per second.</summary>
     private const float Jolt = 70;
 
     private readonly List<RingHitArea> _hitAreas = [];
@@ -44,7 +44,7 @@ public sealed class Board : Component
         return target;
     }
 
-    /// <summary>A random point, evenly distributed over the area.</summary>
+    /// <summary>A random point in the area, with every spot equally likely.</summary>
     public static Vector2 GetRandomLocalPoint(RingHitArea area) => CircularLayoutUtils.GetAnchoredPosition(
         Rng.Range(area.StartAngle, area.EndAngle), MathF.Sqrt(Rng.Range(area.InnerRadius * area.InnerRadius, area.OuterRadius * area.OuterRadius)));
 

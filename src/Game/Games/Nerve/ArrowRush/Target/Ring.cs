@@ -12,7 +12,7 @@ public readonly record struct RingHitArea(BaseChanceItem Model, float StartAngle
     public RingHitArea WithModifier(IMultiplierModifier modifier) => this with { Multiplier = modifier.Apply(BaseMultiplier) };
 }
 
-/// <summary>One ring, cut into equal pieces.</summary>
+/// <summary>A ring of the target, cut into equal pieces.</summary>
 public readonly record struct Ring(float InnerRadius, float OuterRadius, int PieceCount, float StartAngle)
 {
     /// <summary>Outer radius of the outermost ring.</summary>
@@ -30,7 +30,7 @@ public readonly record struct Ring(float InnerRadius, float OuterRadius, int Pie
     /// <summary>Outer radius of a ring, or of the hub if the index equals <paramref name="ringCount"/>.</summary>
     public static float GetBoundary(int index, int ringCount) => float.Lerp(Radius, ringCount > 2 ? 52 : 76, (float)index / ringCount);
 
-    /// <summary>Creates one ring, with every other ring turned by half a piece like bricks.</summary>
+    /// <summary>Creates the ring at an index. Every second ring is turned by half a piece, like rows of bricks.</summary>
     public static Ring Of(int index, int ringCount, int pieceCount) =>
         new(GetBoundary(index + 1, ringCount), GetBoundary(index, ringCount), pieceCount, index % 2 * 180f / pieceCount);
 

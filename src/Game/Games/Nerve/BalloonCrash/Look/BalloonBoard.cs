@@ -143,13 +143,13 @@ public sealed class HintBanner : Component
     }
 }
 
-/// <summary>Two ropes to the basket, with pennants in the multiplier's colour.</summary>
+/// <summary>Two ropes from the ground to the basket, with pennants in the multiplier's colour.</summary>
 public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
 {
     private const float PennantGap = 52;
     private const int PennantCount = 10;
 
-    // Limits how far the ropes stretch downwards: at this distance, their lower ends are off the screen.
+    // The ropes' lower ends sink with the ground, but no farther than this, because they're off the screen by then.
     private const float MaxSinking = 1400;
 
     private static readonly SKPath s_pennant = Ui.Kit.Art.Polygon((-17, 0), (17, 0), (0, 38));

@@ -49,10 +49,10 @@ public sealed class Countryside : Component
             .Stretch();
     }
 
-    /// <summary>Sets the ground that the landscape follows when it sinks during a flight.</summary>
+    /// <summary>Sets the board's ground, which sinks together with the landscape during a flight.</summary>
     public void Carry(SceneObject ground) => _ground = ground;
 
-    /// <param name="height">Height gained since take-off. The ground sinks by this distance, so that the balloon seems to rise.</param>
+    /// <param name="height">Height that the balloon has gained since take-off; the ground sinks by this distance.</param>
     public void Rise(float height) => _flightHeight = height;
 
     public void StartDrift()
@@ -85,7 +85,7 @@ public sealed class Countryside : Component
         _sails.Rotation -= 28 * Time.RealDelta;
     }
 
-    // A picture as large as the window, positioned by its top edge.
+    // Builds a picture that fills the window, positioned by its top edge so that it can sink during a flight.
     private static SceneObject Sheet(string name, Action<SKCanvas, float, float> paint)
     {
         var image = new Image(Picture.From(Units.CanvasWidth, 1920, paint, "balloon-" + name)) { KeepAspect = false, RendersInBackground = true };
@@ -156,7 +156,7 @@ public sealed class Countryside : Component
         }
     }
 
-    // Converts a height on the board to an offset from the top of the window.
+    // Converts a Y on the board to a Y relative to the top of the window.
     private float FromBoardY(float y) => Object.ToLocal(_ground.Parent!.ToWorld(new Vector2(0, y))).Y - Object.Rect.Top;
 
     private SceneObject Clouds(float x, int count)

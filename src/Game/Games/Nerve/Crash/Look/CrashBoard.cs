@@ -96,7 +96,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
         _smoke.Play(new Vector2(40, -420));
     }
 
-    /// <summary>Call this in every frame to leave puffs of smoke behind the flame.</summary>
+    /// <summary>Leaves puffs of smoke after the craft. Call it in every frame: it times the puffs.</summary>
     public void Exhaust(Vector2 nozzle, float degrees)
     {
         if (world.GroundDrop < 200 || (_nextWake -= Time.Delta) > 0)
@@ -184,7 +184,7 @@ public sealed class Explosion : Component
     }
 }
 
-/// <summary>Draws the plane's trail with the light below it, or the rocket's exhaust plume.</summary>
+/// <summary>Draws the plane's trail with the glow below it, or the rocket's exhaust plume.</summary>
 public sealed class FlightPathLineController : Graphic
 {
     private const float GroundY = -520;
@@ -249,14 +249,14 @@ public sealed class FlightPathLineController : Graphic
         _gradient?.Dispose();
     }
 
-    // Width and brightness of the trail at a point, 0 to 1.
+    // Width and brightness of the trail at one of its points, 0 to 1.
     private float Strength(int i)
     {
         float share = (float)i / (_points.Count - 1);
         return _isMirrored ? 1 - Math.Abs(2 * share - 1) : share;
     }
 
-    // Paints the light below the trail, faded near the plane to avoid a hard edge.
+    // Paints a glow from the trail down to the ground, weaker near the plane to avoid a hard edge.
     private void PaintLight(SKCanvas canvas)
     {
         if (_corners.Length != 2 * _points.Count)
@@ -285,7 +285,7 @@ public sealed class FlightPathLineController : Graphic
         _path.LineTo(edge.X, -edge.Y);
     }
 
-    // Fades the trail out towards the ground, with a rounded colour so that the shader can be reused.
+    // Gradient that fades the trail out towards the ground. Rounding the colour lets several frames share a shader.
     private SKShader CreateGradient()
     {
         Color color = (uint)Color | 0xFF070707;

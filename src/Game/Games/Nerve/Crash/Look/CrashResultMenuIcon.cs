@@ -1,4 +1,4 @@
-// The picture above the result popup of Crash: a golden craft or a parachute.
+// The picture above the result popup of Crash: a golden craft after a win, a parachute after a crash.
 using static Orvel.Games.Nerve.Crash.Crew;
 
 namespace Orvel.Games.Nerve.Crash;

@@ -5,7 +5,7 @@ namespace Orvel.Games.Nerve.Crash;
 
 public enum Mood { Calm, Blink, Eager, Scared, Cheer, Sooty }
 
-/// <summary>Layout of a rocket or plane, relative to its centre.</summary>
+/// <summary>A rocket or plane. Seat and Exhaust are positions relative to its centre; Forward is its direction of flight.</summary>
 internal sealed record Craft(string Name, float Scale, Vector2 Seat, Vector2 Exhaust, Vector2 Forward)
 {
     public static readonly Craft Rocket = new("rocket", 1.14f, new(0, 18), new(0, -184), Vector2.UnitY);
@@ -90,7 +90,7 @@ internal static class Crew
         canvas.DrawStanding(Face(mood), x, y, scale);
     }
 
-    // The pilot in front of their craft.
+    // Portrait of a pilot in front of their rocket or plane, for buttons.
     private static Picture Portrait(int skin) => Picture.From(200, 200, (canvas, width, height) =>
     {
         Craft craft = CraftOf(skin);

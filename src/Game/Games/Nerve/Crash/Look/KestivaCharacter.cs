@@ -127,7 +127,7 @@ public sealed class KestivaCharacter : CrashCharacter
     }
 }
 
-/// <summary>Shows a craft's heat by the tint of its hull, the glow around it and its flame.</summary>
+/// <summary>Shows how hot a rocket or plane is, by the tint of its hull, its glow and its flame.</summary>
 internal sealed class PlaneVisualController
 {
     private static readonly Picture s_glow = Art.Light("crash-glow", [0, 0.45f, 1], SKColors.White, new(0x66FFFFFF), new(0x00FFFFFF));

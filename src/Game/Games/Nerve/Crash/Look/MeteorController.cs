@@ -46,7 +46,7 @@ public sealed class MeteorController : OrvelBehaviour
             _spawning = StartRoutine(Spawn());
     }
 
-    /// <summary>Stops new objects from appearing, but not those already visible.</summary>
+    /// <summary>Sends no more objects across the sky; those already visible fly on.</summary>
     public void StopBackground() => _spawning?.Stop();
 
     public void ResetBackground()
@@ -59,7 +59,7 @@ public sealed class MeteorController : OrvelBehaviour
         }
     }
 
-    // Regularly sends an object that is currently hidden, so no picture appears twice at the same time.
+    // Regularly sends an object across the sky. Only hidden ones are used, so that none appears twice at once.
     private IEnumerator Spawn()
     {
         while (true)
@@ -98,7 +98,7 @@ public sealed class AxisShifter
     public bool IsHorizontal { get; init; }
     public bool ReverseDirection { get; init; }
 
-    /// <summary>Distance scrolled so far, as a multiple of the picture's length.</summary>
+    /// <summary>Distance scrolled so far, in lengths of the picture; only one of the axes is used.</summary>
     public Vector2 Offset { get; private set; }
 
     public Vector2 GetVector2(float value) => (ReverseDirection ? -value : value) * (IsHorizontal ? Vector2.UnitX : Vector2.UnitY);

@@ -12,7 +12,7 @@ public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPositi
     public Vector2 StartSpeed { get; init; }
 }
 
-/// <param name="Target">The slot chosen for the chip. All other slots let it fall past.</param>
+/// <param name="Target">The slot chosen for the chip before its fall; all other slots ignore the chip.</param>
 public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target)
     : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
 
@@ -28,7 +28,7 @@ public class PlinkoChip : OrvelBehaviour
 
     public PlinkoChipArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>The slot that will pay the chip, chosen before the fall.</summary>
+    /// <summary>The slot where the chip will land, chosen before the fall.</summary>
     public Slot? Target { get; protected set; }
 
     /// <summary>The wager paid when the chip lands; null in the developers' gallery, where chips fall without bets.</summary>

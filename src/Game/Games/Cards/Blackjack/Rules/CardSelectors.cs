@@ -38,7 +38,7 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Create a new selector for each round, because its list of fixed cards gets used up.</summary>
+/// <summary>Picks each card in a way drawn by the profile's weights. Create one per round, because its list of fixed cards gets used up.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

@@ -19,7 +19,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     /// <summary>Multiplies the length of the shuffled list that decides the chips' slots; only long lists contain rare slots.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Number of chips between two saves of the position in the shuffled slot list.</summary>
+    /// <summary>Number of chips after which the position in the shuffled slot list is saved again.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;

@@ -34,8 +34,8 @@ public static class HiloRules
     /// <summary>Cards from 5 to 9, on which both "lower" and "higher" have a fair chance.</summary>
     public static IReadOnlyList<int> MiddleCardIds { get; } = [.. CardUtils.Ids.Where(static id => CardUtils.CalculateRank(id) is >= 5 and <= 9)];
 
-    /// <param name="previousMultiplier">The round's multiplier so far; 0 before the first right guess.</param>
     /// <param name="factor">The risk level's <see cref="HiloRiskModel.MultiplierFactor"/>.</param>
+    /// <param name="previousMultiplier">The round's multiplier so far; 0 before the first right guess.</param>
     public static HiloBetModel CalculateBet(int cardId, float factor, float previousMultiplier)
     {
         int lower = CardUtils.SuitCount * (CardUtils.CalculateRank(cardId) - 1);

@@ -80,7 +80,7 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
-    /// <summary>Position of the chip some seconds ago, for drawing its trail.</summary>
+    /// <summary>Position of the chip some seconds ago, for drawing its trail; the current one if the path isn't known.</summary>
     public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
@@ -99,7 +99,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // Pay the chip even if it never touched its slot: the slot was chosen before the fall.
+    // Ends the fall. The chip is paid even if it never touched its slot, because the slot was chosen before the fall.
     protected void Arrive()
     {
         if (Target != null)

@@ -31,7 +31,7 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>Position of the wave that runs through the spread-out deck, from -1 (left) to 1 (right); the characters' eyes follow it.</summary>
+    /// <summary>Position of the wave that runs through the spread-out deck, from -1 (left) to 1 (right). The characters' eyes follow it; null if there is none.</summary>
     public float? Sight
     {
         get

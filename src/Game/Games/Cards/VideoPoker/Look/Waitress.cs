@@ -19,7 +19,7 @@ internal sealed class Waitress : Component
         IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
     };
 
-    // Parts of the face, in pixels of the head's picture.
+    // Outlines of the glasses and the mouth, in the coordinates of the head's picture.
     private static readonly SKPath s_leftLens = SKPath.ParseSvgPathData("M76 240Q108 243 140 253Q160 261 157 284Q152 314 124 314Q92 314 90 276Q89 256 76 240Z");
     private static readonly SKPath s_rightLens =
         SKPath.ParseSvgPathData("M264 240Q232 243 200 253Q180 261 183 284Q188 314 216 314Q248 314 250 276Q251 256 264 240Z");
@@ -46,7 +46,7 @@ internal sealed class Waitress : Component
     private float _bubble, _poppedSize;
     private float _secondsSincePop = 9;
 
-    /// <summary>Height above the machine's top edge at which the glad waitress points, usually a row of the pay table.</summary>
+    /// <summary>Height above the machine's top edge at which the waitress points when glad, usually a row of the pay table.</summary>
     public float? PointAt { get; set; }
 
     public static SceneObject Build(out SceneObject front)

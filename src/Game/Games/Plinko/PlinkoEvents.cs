@@ -3,7 +3,7 @@ using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
-/// <param name="Wager">The wager to pay; null in the developers' gallery, which has no bets.</param>
+/// <param name="Wager">The chip's bet, which now gets its payout; null in the developers' gallery, which has no bets.</param>
 public readonly record struct SlotCollectedChipEvent(Slot Slot, Wager? Wager) : IEvent
 {
     public string EventName => EventNames.SlotCollectedChip;

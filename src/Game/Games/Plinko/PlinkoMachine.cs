@@ -1,4 +1,4 @@
-// Chooses each chip's slot from a shuffled list, and a recorded fall that ends there.
+// Runs the Plinko board: draws a slot for each chip, then plays a recorded fall that ends in this slot.
 using System.Collections;
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
@@ -28,7 +28,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     #region Set by the scene
 
-    /// <summary>Parent of the pegs, whose size is the area between the outermost pegs.</summary>
+    /// <summary>Parent of the pegs. Its size is the area between the outermost pegs.</summary>
     public required SceneObject BoardContainer { get; init; }
 
     public required Func<SceneObject> PegTemplate { get; init; }

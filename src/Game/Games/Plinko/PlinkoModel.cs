@@ -8,7 +8,7 @@ public enum BoardShape
 {
     Triangle = 0,
 
-    /// <summary>A triangle of pegs, with more pegs on both sides that complete it to a square.</summary>
+    /// <summary>The triangle with more pegs at its upper corners, so that all rows are about equally wide.</summary>
     Square = 1,
 }
 
@@ -19,7 +19,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     /// <summary>Multiplies the length of the shuffled list that decides the chips' slots; only long lists contain rare slots.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Number of chips between two saves of the position in the shuffled slot list.</summary>
+    /// <summary>Number of chips after which the position in the shuffled slot list is saved again.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;
@@ -27,7 +27,7 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
     public List<BetsByRiskSegment>? BetsByRiskSegments { get; set; }
     public long MinBalanceForPlay { get; set; }
 
-    /// <summary>Whether chips have longer trails above better slots.</summary>
+    /// <summary>Whether chips get a longer trail while they fall above high-paying slots.</summary>
     public bool ChipEffectsEnabled { get; set; }
 
     public BoardShape Shape { get; set; }

@@ -19,7 +19,7 @@ public static class MathUtils
     public static float Vector2ToDegree(Vector2 from, Vector2 to) =>
         (MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI + 360) % 360;
 
-    /// <summary>Centres cards at the top of an arc; angles are in degrees, counter-clockwise from the right.</summary>
+    /// <summary>Angles that centre cards at the top of an arc: of the first card, and between two cards. In degrees, counter-clockwise.</summary>
     public static void CalculateDegree(out float interval, out float start, int cardCount, float leftDegree, float rightDegree, float maxInterval)
     {
         interval = Math.Min((leftDegree - rightDegree) / cardCount, maxInterval);
@@ -42,7 +42,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Positions and rotations for cards in curved rows, of which only the first can be shorter.</summary>
+    /// <summary>Positions and rotations for cards in several curved rows. All rows are full, except that the first may have fewer cards.</summary>
     public static void CalculateEllipse(
         int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier,
         Vector3 startPos, Vector2 sortRect,

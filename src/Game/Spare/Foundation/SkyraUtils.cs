@@ -67,7 +67,7 @@ public static class SkyraUtils
         byte Channel(int at) => byte.Parse(hex.AsSpan(at, 2), NumberStyles.HexNumber, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Evenly spaced colours of a gradient, including the first and the last.</summary>
+    /// <summary>Picks `step` evenly spaced colours from a gradient, including the first and the last.</summary>
     public static List<Color> GenerateGradientPoints(IReadOnlyList<Color> colors, int step) =>
         [.. Enumerable.Range(0, step).Select(i => GenerateGradientPoint(colors, step < 2 ? 0 : i / (step - 1f)))];
 
@@ -84,7 +84,7 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>The bounding box of all visible graphics below an object, extended to include the world's origin.</summary>
+    /// <summary>The bounding box of all visible graphics below an object. It always includes the world's origin, from where it grows.</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
         parent.FindAll<Graphic>()
             .Where(static graphic => graphic.Object.ActiveInTree)
@@ -101,7 +101,7 @@ public static class SkyraUtils
 
     public static string CreateUniqueId() => $"{DateUtils.CurrentUTCTimeToMillisecond()}_{Guid.NewGuid():N}";
 
-    /// <summary>The reference size, made wider or higher to match the aspect ratio of the screen.</summary>
+    /// <summary>The reference resolution, made wider or higher to match the screen's aspect ratio.</summary>
     public static Vector2 GetCanvasWidthHeightAfterScale(Vector2 referenceResolution)
     {
         float screen = Scene.Root.Width / Scene.Root.Height, reference = referenceResolution.X / referenceResolution.Y;

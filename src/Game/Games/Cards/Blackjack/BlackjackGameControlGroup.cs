@@ -35,7 +35,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsState(visible: !awaiting, interactable: false);
     }
 
-    /// <summary>Shows or hides the action buttons; <see cref="SetActionStates"/> enables them.</summary>
+    /// <summary>Shows or hides all action buttons, and disables them unless `interactable`; <see cref="SetActionStates"/> enables single ones.</summary>
     public void SetActionsState(bool visible, bool interactable)
     {
         _actionsGroup.Active = visible;
@@ -92,7 +92,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         _prices.AddRange(doublePrice, splitPrice);
 
         const float SmallOffset = SmallWidth + 25, BigOffset = BigWidth / 2 + 12;
-        // During a round, the action buttons cover the whole control panel, including any risk and table selectors.
+        // The buttons' background fills the whole panel, to hide the risk and table selectors during a round.
         _actionsGroup = panel.Add(Make.Box(Look.Panel with { Shadow = 0 }, 0, 0, "Actions").Stretch().With(
             Socket("BLACKJACK.SPLIT").Bottom(SmallRow - 4, -SmallOffset),
             Socket("BLACKJACK.SWAP").Bottom(SmallRow - 4, SmallOffset),

@@ -3,7 +3,7 @@ using Orvel.App.Models;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Bias of a seat's cards: towards the player, the house or neither.</summary>
+/// <summary>Ways to choose a seat's cards: at random, in favour of the player or the house, or from a fixed list.</summary>
 public enum ProfileMode { Random = 0, PlayerFavoring = 1, HouseFavoring = 2, Predefined = 3 }
 
 public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackSegmentModel>
@@ -65,7 +65,7 @@ public sealed class BlackjackRoundModel : JsonModel
 {
     public float Probability { get; set; }
 
-    /// <summary>Card profiles of the dealer, the player and then each bot.</summary>
+    /// <summary>Rules for choosing the cards of the dealer, the player and then each bot.</summary>
     public List<BlackjackPlayerProfile> Profiles { get; set; } = [];
 
     public override void Check() => Require(Profiles.Count > 0);
@@ -73,7 +73,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>Weights for choosing whom a card favours: one for each <see cref="ProfileMode"/>, in the order of the enum.</summary>
+    /// <summary>Weights for drawing the <see cref="ProfileMode"/> of each card: one for each value, in the order of the enum.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

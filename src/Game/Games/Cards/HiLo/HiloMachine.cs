@@ -26,7 +26,7 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
     public HiloBoardModel CurrentBoardModel { get; private set; } = null!;
     public HiloRiskModel CurrentRiskModel { get; private set; } = null!;
 
-    /// <summary>The guesses on offer; null until the first card has landed.</summary>
+    /// <summary>The guesses on the current card, with their chances and payouts; null until the first card has landed.</summary>
     public HiloBetModel? CurrentBetModel { get; private set; }
 
     /// <summary>Cards that a tutorial prefers, dealt only if they match the guess's predetermined result.</summary>
@@ -72,12 +72,12 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         int[] candidates = [.. Deck.Cards.Where(id => HiloRules.Fits(betType, id, shown) == isPassed)];
         if (candidates.Intersect(PreferredCardIds).ToArray() is [_, ..] preferred)
             candidates = preferred;
-        // If no card matches the predetermined result, any card is dealt and decides the guess.
+        // If no card in the deck fits the predetermined result, deal any card: it then decides whether the guess is right.
         int next = EnumerableUtils.PickRandom(candidates.Length > 0 ? candidates : Deck.Cards);
         return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);
     }
 
-    /// <summary>Deals the card drawn for the guess; null means that the player skips.</summary>
+    /// <summary>Deals the guess's card, or a random one if the player skips (null); returns false if the round is over.</summary>
     public async Task<bool> MoveNextAsync(HiloGuess? guess, CancellationToken token)
     {
         await CurrentCard!.Swipe.DiscardAsync(toRight: guess != null);

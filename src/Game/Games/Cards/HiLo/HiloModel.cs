@@ -50,7 +50,7 @@ public sealed class HiloBoardModel : JsonModel
 
 public sealed class HiloRiskModel : JsonModel
 {
-    /// <summary>Number of cards that the player may skip until the program restarts.</summary>
+    /// <summary>Number of cards that the player may skip in all rounds together; restarting the program resets the count.</summary>
     public int SkipCount { get; set; }
 
     /// <summary>Multiplies each guess's payout and divides its chance, so that wins are larger but rarer.</summary>

@@ -5,7 +5,7 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">Number of cards that match each guess; for LowerOrSame and HigherOrSame, without those of the same rank.</param>
+/// <param name="FittingCardsCount">Number of cards that match each guess; LowerOrSame and HigherOrSame, despite their names, omit the same rank here.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
@@ -34,6 +34,7 @@ public static class HiloRules
     /// <summary>Cards from 5 to 9, on which both "lower" and "higher" have a fair chance.</summary>
     public static IReadOnlyList<int> MiddleCardIds { get; } = [.. CardUtils.Ids.Where(static id => CardUtils.CalculateRank(id) is >= 5 and <= 9)];
 
+    /// <param name="factor">The risk level's <see cref="HiloRiskModel.MultiplierFactor"/>.</param>
     /// <param name="previousMultiplier">The round's multiplier so far; 0 before the first right guess.</param>
     public static HiloBetModel CalculateBet(int cardId, float factor, float previousMultiplier)
     {
@@ -64,11 +65,11 @@ public static class HiloRules
         _ => throw new ArgumentOutOfRangeException(nameof(betType), betType, message: null),
     };
 
-    /// <summary>Chance of a guess, in whole percent.</summary>
+    /// <summary>Chance that a guess is right, in whole percent.</summary>
     /// <param name="lastMultiplier">The round's multiplier before the guess; 0 for the first one.</param>
     public static int PassPercent(HiloModel model, float lastMultiplier, float targetMultiplier)
     {
-        // Only the first guess of a round has a house edge.
+        // The house edge (Rtp) applies only to a round's first guess; later ones pay exactly what their chance is worth.
         float chance = (lastMultiplier > 0 ? lastMultiplier : model.Rtp) / targetMultiplier;
         return (int)MathF.Floor(100 * (chance < model.MaxProbability ? chance : model.MaxProbability));
     }
@@ -99,11 +100,11 @@ public static class HiloRules
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // Expected payout per gem, by the number of correct guesses after which the player stops.
+    // Expected payouts per gem bet, if the player always collects after one right guess, after two, and so on.
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // For each rank, the chance that the player reaches a card of it, and that chance times the multiplier.
+        // For each rank of the current card: the chance that the player gets this far, and that chance times the multiplier.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

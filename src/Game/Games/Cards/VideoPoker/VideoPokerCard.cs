@@ -14,7 +14,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     public event Action<VideoPokerCard, bool>? OnHoldChanged;
 
-    /// <summary>Size of a card at scale 1, before its hand scales it to fit.</summary>
+    /// <summary>Size of a card before its hand scales it to fit; larger than in the other card games.</summary>
     public static Vector2 FullSize { get; } = Size * 1.5f;
 
     public bool CanHold { get; set; }

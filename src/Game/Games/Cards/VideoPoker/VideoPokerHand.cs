@@ -34,7 +34,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         return new SceneObject("Hand").With(hand._lamps).With(cards, plateObject).With(hand);
     }
 
-    /// <param name="plateDrop">Distance from the cards' lower edge down to the plate's centre.</param>
+    /// <param name="plateDrop">Distance from the cards' lower edge down to the centre of the plate with the result.</param>
     public void Arrange(ArcLayoutSettings arc, float plateDrop, bool hasLamps)
     {
         _hasLamps = hasLamps;

@@ -28,7 +28,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // The round isn't finished as soon as the machine is ready: PrepareMenuToNewGame finishes it later.
+    // Don't end the round when the machine is ready: PrepareMenuToNewGame ends it, after clearing the table.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);

@@ -19,7 +19,7 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>Chances of the combinations at the draw; the weakest reachable one also gets the weights of all unreachable ones.</summary>
+    /// <summary>Chance of each combination at the draw. The weakest reachable one also gets the chances of those that the held cards rule out.</summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -37,7 +37,7 @@ public static class VideoPokerRules
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>Return to player if the player always holds the best cards, calculated as if each hand had its own deck.</summary>
+    /// <summary>Return to player if the best cards are always held. For simplicity, it ignores that all hands share one deck.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

@@ -22,7 +22,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Id that marks the chips of this spawner, so that a multiply gate doesn't multiply its own chips.</summary>
+    /// <summary>Marks the chips of this spawner. A multiply gate is a spawner too, and must not multiply the chips that it added.</summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>
@@ -93,7 +93,7 @@ public class DeterministicChipSpawner : BasePlinkoChipSpawner<DeterministicPlink
 
 public sealed class DeterministicWendrixSpawner : DeterministicChipSpawner;
 
-/// <summary>Drops freely bouncing chips, which keep falling even after their gate has closed.</summary>
+/// <summary>Base class of the multiply gate: drops freely bouncing chips, which keep falling after the gate has closed.</summary>
 public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, PlinkoChipArgs>
 {
     public required BasePlinkoMachine Machine { get; init; }

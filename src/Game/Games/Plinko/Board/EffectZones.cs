@@ -35,7 +35,7 @@ public sealed class EffectZoneController : OrvelBehaviour
 
     private ObjectPool<EffectZone>? _pool;
 
-    /// <summary>Width added to each zone, beyond the width of the slots below it.</summary>
+    /// <summary>Width added to each zone, so that it reaches slightly beyond the slots below it.</summary>
     public float Spacing { get; init; } = 10;
 
     public void CreateZones(IReadOnlyList<Slot> slots)

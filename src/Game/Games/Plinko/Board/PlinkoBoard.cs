@@ -10,7 +10,7 @@ public enum PlinkoTheme
 {
     Standard,
 
-    /// <summary>Theme with a plain panel behind the pegs instead of the booth.</summary>
+    /// <summary>Theme with a plain panel behind the pegs, instead of the standard theme's fairground booth.</summary>
     Glavon,
 
     /// <summary>Theme with wooden pegs, and small figures instead of balls.</summary>

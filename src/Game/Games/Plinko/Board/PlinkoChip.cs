@@ -12,7 +12,7 @@ public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPositi
     public Vector2 StartSpeed { get; init; }
 }
 
-/// <param name="Target">The slot chosen for the chip. All other slots let it fall past.</param>
+/// <param name="Target">The slot chosen for the chip before its fall; all other slots ignore the chip.</param>
 public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target)
     : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
 
@@ -28,7 +28,7 @@ public class PlinkoChip : OrvelBehaviour
 
     public PlinkoChipArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>The slot that will pay the chip, chosen before the fall.</summary>
+    /// <summary>The slot where the chip will land, chosen before the fall.</summary>
     public Slot? Target { get; protected set; }
 
     /// <summary>The wager paid when the chip lands; null in the developers' gallery, where chips fall without bets.</summary>
@@ -80,7 +80,7 @@ public class PlinkoChip : OrvelBehaviour
         return true;
     }
 
-    /// <summary>Position of the chip some seconds ago, for drawing its trail.</summary>
+    /// <summary>Position of the chip some seconds ago, for drawing its trail; the current one if the path isn't known.</summary>
     public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
     protected override void OnCreated() => Collider.Entered += OnTouched;
@@ -99,7 +99,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // Pay the chip even if it never touched its slot: the slot was chosen before the fall.
+    // Ends the fall. The chip is paid even if it never touched its slot, because the slot was chosen before the fall.
     protected void Arrive()
     {
         if (Target != null)

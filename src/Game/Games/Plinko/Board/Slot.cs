@@ -95,7 +95,7 @@ public sealed class Slot : OrvelBehaviour
     public Color Color => Look.Surface.Top;
     public Color TextColor => Look.Text;
 
-    /// <summary>The visible part of the slot, which can move while the collider stays in place.</summary>
+    /// <summary>The visible part of the slot. Animations move only this part, so that the collider stays where chips land.</summary>
     public SceneObject BackgroundRect { get; }
 
     public SceneObject ShieldRect { get; }
@@ -179,7 +179,7 @@ public sealed class Slot : OrvelBehaviour
     }
 
     /// <summary>Sets the slot's multiplier, which changes both its payout and its text.</summary>
-    /// <param name="useBonus">Includes the slot's bonus in the text, but not in the payout.</param>
+    /// <param name="useBonus">Includes the slot's payout boost in the text, but not in the payout.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -233,7 +233,7 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // Move the enlarged slot up and towards the board's centre, so that it isn't cut off.
+            // After a big win, the slot grows to three times its size: move it up and inwards, or it would be cut off.
             if (isHuge)
             {
                 var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);

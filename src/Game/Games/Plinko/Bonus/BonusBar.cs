@@ -115,7 +115,7 @@ public sealed class BonusBar : OrvelBehaviour
         return _progress.SetProgressAsync(collected / (float)Required, !immediate);
     }
 
-    // Switches bars and pays in the same frame, so that closing the game can't duplicate or lose rewards.
+    // Starts the next bar and pays the full one in the same frame, so that closing the game can't duplicate or lose rewards.
     private async Task PayAsync()
     {
         List<ProductItem> rewards = [.. BarModel.Gifts];

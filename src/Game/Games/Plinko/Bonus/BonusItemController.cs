@@ -20,7 +20,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
     private static BonusUsage Usage => Account.BonusUsage;
     private static BonusSpawnModel SpawnModel => Model.SpawnModels[Math.Clamp(Usage.SpawnModelIndex, 0, Model.SpawnModels.Count - 1)];
 
-    /// <summary>Adapts to a new board; gems already on it move but keep their remaining time.</summary>
+    /// <summary>Adapts to a changed board: gems move to new places, but keep their remaining time.</summary>
     public void Setup(int startPegCount, int rowCount, float hSpacing, float vSpacing, int boardIndex)
     {
         BonusModel model = Model;
@@ -32,7 +32,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             return;
         _spacing = hSpacing;
         _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
-        // Use the configured weights only if they fit this board.
+        // Use the configured weights only if there is one for each position between this board's pegs.
         float[]? configured = model.PointProbabilities.ElementAtOrDefault(boardIndex);
         float[] weights = configured?.Length == _midpoints.Count
             ? configured
@@ -106,7 +106,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // Spreads the gems over the plays left until `MaxChipCount` is reached.
+    // Spreads the gems evenly over the plays until the player's total play count reaches `MaxChipCount`.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));

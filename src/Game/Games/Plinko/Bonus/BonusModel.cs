@@ -23,7 +23,7 @@ public sealed class BonusModel : JsonModel
     /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>Index of the first bar with rewards at or after `index`; if there is none, of the last bar with rewards.</summary>
+    /// <summary>Index of the first bonus bar with rewards, starting the search at `index`; if there is none, of the last one with rewards.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -31,7 +31,7 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>Spreads `SpawnCount` bonus gems over the plays until the play count reaches `MaxChipCount`.</summary>
+/// <summary>Places `SpawnCount` gems until the total play count reaches `MaxChipCount`, which counts plays, despite its name.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
     public long MaxChipCount { get; set; }
@@ -43,7 +43,7 @@ public sealed class BonusBarModel : JsonModel
     public int RequiredCollectCount { get; set; }
     public List<ProductItem> Rewards { get; set; } = [];
 
-    /// <summary>The rewards to pay, except a lucky chest that would be empty.</summary>
+    /// <summary>The rewards to pay. A lucky chest is left out while no contents are configured for it.</summary>
     [JsonIgnore]
     public IEnumerable<ProductItem> Gifts =>
         Rewards.Where(static reward => reward.ProductType != ProductType.LuckyChest || GameConfigs.Instance.LuckyChest.HasRewards);

@@ -84,7 +84,7 @@ internal static class BoosterArt
             Make.Text(Text(titleKey), 84, weight: 800, outline: 8, outlineColor: color.Mix(Look.Night, 0.6f)).At(0, titleY));
     }
 
-    /// <summary>Pops up an emblem and hides it after some seconds.</summary>
+    /// <summary>Pops up a booster's emblem and hides it after some seconds.</summary>
     public static void Flare(SceneObject emblem, float seconds)
     {
         Tween.Kill(emblem);

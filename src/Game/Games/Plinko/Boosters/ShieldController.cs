@@ -64,7 +64,7 @@ public sealed class ShieldController : BoardBooster
             slot.Shield?.Remove();
     }
 
-    // Starts the countdown of all shields, except those that the jackpot booster has removed since they appeared.
+    // Starts the shields' countdown once they are at their slots; the jackpot booster may have removed some on the way.
     private static void Protect(Slot[] slots, long durationMs)
     {
         Sounds.Play(PlinkoSounds.ShieldSnap);

@@ -26,7 +26,7 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
     }
 }
 
-/// <summary>Draws the chips and their trails, which are longer above better slots.</summary>
+/// <summary>Draws the chips with their trails; a longer trail means that the slots below pay more.</summary>
 internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, Sprites glow, Sprites balls, Sprites added) : Component
 {
     private const float SecondsBetweenCopies = 0.032f;

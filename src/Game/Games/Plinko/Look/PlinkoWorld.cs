@@ -12,7 +12,7 @@ internal static class PlinkoWorld
 
     private static readonly Color s_far = new(0xFF4B2AA0), s_steel = new(0xFF9468E0), s_bulb = new(0xFFFFD98A);
 
-    // Stands and figures on the square; positions are relative to the middle of the canvas's top edge.
+    // Stalls and figures on the fairground; positions are relative to the middle of the canvas's top edge.
     private static readonly (string Name, float X, float Y, float Scale)[] s_attractions =
         [
             ("balloon", 1020, 640, 0.75f), ("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f),

@@ -24,7 +24,7 @@ public sealed class RowDataWrapper
 
     public static string BrotliFilePath => System.IO.Path.Combine(FolderPath, "PathData.br");
 
-    /// <summary>Reads recorded falls, and keeps those before the first error in invalid JSON.</summary>
+    /// <summary>Reads recorded falls. If the JSON is damaged, the falls before the first error are still used.</summary>
     public void LoadFromJson(string json)
     {
         if (string.IsNullOrEmpty(json))

@@ -1,4 +1,4 @@
-// An ad mediator that never becomes initialized, so the game never asks it for ads.
+// An ad mediator that does nothing: it never becomes initialized, so the game never asks it for ads.
 namespace Orvel.Services.Ads;
 
 public sealed class WebGLMediator : AbstractMediator

@@ -3,7 +3,7 @@ namespace Orvel.Tutorial;
 
 public enum SwipeDetectionType
 {
-    /// <summary>Any press counts as a swipe, even if the pointer doesn't move.</summary>
+    /// <summary>Reports the swipe as soon as the player presses, without waiting for a movement.</summary>
     OnPointerDown = 0,
     OnPointerUp = 1,
 }

@@ -1,4 +1,4 @@
-// Plays animations when its object is created, started or activated.
+// Plays animations at one moment in its object's life, chosen by `PlayTime`.
 namespace Orvel.Ui.Animations;
 
 public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params BaseAnimation[] animations) : Component

@@ -1,4 +1,4 @@
-// Holds several actions, which an animation calls by index.
+// Lets an animation call one of several actions by its index.
 namespace Orvel.Ui.Animations;
 
 public sealed class EventRelay(params Action[] events) : Component

@@ -8,9 +8,7 @@ public class MotionAnimation : BaseRectAnimation
 
     public bool IsIn { get; init; }
 
-    /// <summary>
-    /// Together with <see cref="IsIn"/>, decides where the movement starts and ends: <see cref="CreateSequence"/> lists the four cases.
-    /// </summary>
+    /// <summary>Changes where the movement starts and ends, depending on <see cref="IsIn"/>; the four cases are in `CreateSequence`.</summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>
@@ -46,7 +44,7 @@ public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
         new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
 }
 
-/// <summary>Moves an object between two positions, one of which can be its original position.</summary>
+/// <summary>Moves an object from <see cref="From"/> to <see cref="To"/>, either of which can be replaced by its original position.</summary>
 public sealed class AnchorPositionAnimation : BaseRectAnimation
 {
     [Flags]

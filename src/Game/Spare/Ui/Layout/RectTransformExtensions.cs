@@ -74,7 +74,7 @@ public static partial class RectTransformExtensions
         return inWorldCoordinates ? rect.ToWorld(point) : point;
     }
 
-    /// <summary>Aligns a point of the object with its parent's, such as centre with centre.</summary>
+    /// <summary>Moves the object so that a point of it, such as a corner, is on the same point of its parent.</summary>
     public static void PositionRelativeToParent(this SceneObject rect, Vector2 anchorPosition)
     {
         SceneObject parent = rect.Parent ?? throw new InvalidOperationException($"{rect.Name} needs to have a parent to be positioned relative to it.");

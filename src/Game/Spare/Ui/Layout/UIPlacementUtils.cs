@@ -3,7 +3,7 @@ namespace Orvel.Ui.Layout;
 
 public static class UIPlacementUtils
 {
-    /// <summary>The centre of an object in world coordinates; the origin for null.</summary>
+    /// <summary>The centre of an object in world coordinates, which are also the screen's; the origin for null.</summary>
     public static Vector2 GetScreenCenter(SceneObject? source) => source?.GetWorldCenter() ?? Vector2.Zero;
 
     public static void PlaceAtScreenPoint(SceneObject? target, Vector2 screenPoint, Vector2 offset = default)
@@ -18,7 +18,7 @@ public static class UIPlacementUtils
             PlaceAtScreenPoint(target, GetScreenCenter(reference), offset);
     }
 
-    /// <summary>Calculates the position at which the target's centre is on the given point of its parent.</summary>
+    /// <summary>Calculates the `Position` that puts the target's centre on `localPoint`, a point in the parent's coordinates.</summary>
     public static Vector2 ToAnchoredPosition(SceneObject target, SceneObject parent, Vector2 localPoint)
     {
         Rect area = parent.Rect;

@@ -5,7 +5,7 @@ public sealed class UIImageGroup(params UIImageGroup.Element[] elements)
 {
     private int _state = -1;
 
-    /// <summary>An image, with one picture for each state.</summary>
+    /// <summary>An image and the pictures it shows, one for each state.</summary>
     public sealed record Element(Image Image, params Picture[] Graphic);
 
     public int State

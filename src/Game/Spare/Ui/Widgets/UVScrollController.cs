@@ -1,4 +1,4 @@
-// Scrolls the texture of an image endlessly, such as for a moving track.
+// Scrolls the texture of an image endlessly, such as for a conveyor belt.
 namespace Orvel.Ui.Widgets;
 
 /// <param name="speed">Scrolling speed, in picture widths and heights per second.</param>

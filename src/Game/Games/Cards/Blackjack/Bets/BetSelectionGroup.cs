@@ -82,7 +82,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
     {
         foreach (IBetSelectionItem item in Items)
             item.SetSelected(item.Slot == slot);
-        // Take side bets with amount 0 off the table once the player selects another spot.
+        // A side bet whose amount was left at 0 is no bet: take it off the table once the player selects another spot.
         foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
             SetPlaced(item, placed: false);
         bool isNew = slot != SelectedSlot;

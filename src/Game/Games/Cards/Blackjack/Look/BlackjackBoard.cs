@@ -8,7 +8,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
 {
     private const float Height = 1200;
 
-    // Distances from the table's centre line (Aside) or from the board's top edge (all others).
+    // Distances named Aside start at the table's centre line, all others at the board's top edge.
     private const float FarEdge = 378;
     private const float BotsAside = 305;
     private const float BotPilesAside = 392;

@@ -31,7 +31,7 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>Point of the deck that the characters look at, from -1 (left) to 1 (right); null if the deck isn't spread.</summary>
+    /// <summary>Point that the characters' eyes follow: a wave through the spread-out deck, from -1 (left) to 1 (right). Null for a stacked deck.</summary>
     public float? Sight
     {
         get

@@ -43,7 +43,7 @@ public sealed class HoleCardShow : Component
     /// <summary>Darkens the background, but not the characters.</summary>
     public SceneObject Dusk { get; }
 
-    /// <summary>Darkens the table when placed exactly over its picture.</summary>
+    /// <summary>A dark copy of the table's picture, placed over the table to dim it while the hole card is revealed.</summary>
     public SceneObject FeltDusk { get; } = Make.Large("Blackjack/table-dusk");
 
     /// <summary>Rays and glow on the table, around the hole card.</summary>

@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="CardDrawn">Called as soon as a hand has a new card, before the card is visible.</param>
+/// <param name="CardDrawn">Called when a hand gets a new card, before it is visible, so that payouts can be saved first.</param>
 public sealed record BlackjackCommandContext(
     Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
 
@@ -121,7 +121,7 @@ public sealed class DoubleDownCommand(
             return GameCommandResult.Fail("Insufficient balance for double down.");
         Hand.MarkDoubled();
         seat.RefreshBets();
-        // Don't undo the double if this fails: with an empty shoe, it throws, and the whole round is refunded.
+        // Don't undo the double if dealing the card fails: an empty shoe throws, and the whole round is refunded.
         await _dealCard.ExecuteAsync(cancellationToken);
         Hand.Stand();
         _isExecuted = true;

@@ -26,7 +26,7 @@ public readonly record struct BlackjackTurnChangedEvent(BlackjackRoundState Stat
 }
 
 /// <param name="Outcomes">The results of all hands at the table, the player's first.</param>
-/// <param name="IsWin">True if at least one of the player's hands didn't lose.</param>
+/// <param name="IsWin">True if any of the player's hands won or pushed, even if the others lost.</param>
 public readonly record struct BlackjackRoundResolvedEvent(
     IReadOnlyList<BlackjackHandOutcome> Outcomes, long TotalPayout, bool IsWin, IReadOnlyList<int> WinningScores) : IEvent
 {

@@ -101,9 +101,9 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // Deal one frame later, because the frame that handles the tap is already slow.
+            // Deal one frame after the tap, because the tap's own frame is already slow.
+            // This takes two waits: a tap is handled before its frame begins, so the first wait ends within that frame.
             await Frame.Next(token);
-            // Wait a second time: taps are handled before their own frame begins, so the first wait ends in that frame.
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
         }
@@ -309,7 +309,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(CreateForecast());
-        // Save the payout of a blackjack after a split: it is certain to win, because the dealer has no blackjack.
+        // After a split, the first hand can be a blackjack. Save its payout now: it is certain to win, because the dealer has none.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }

@@ -38,7 +38,7 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Create a new selector for each round, because its list of fixed cards gets used up.</summary>
+/// <summary>Draws a <see cref="ProfileMode"/> for each card, then picks a card by it. Create one per round: its fixed cards get used up.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

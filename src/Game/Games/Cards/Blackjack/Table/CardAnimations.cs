@@ -90,7 +90,7 @@ public static class CardFlipAnimator
         card.Object.TurnY = faceUp ? FaceUpAngle : FaceDownAngle;
     }
 
-    /// <summary>Turns a card over; a pile can move the card at the same time.</summary>
+    /// <summary>Turns a card over with a separate tween, so that the pile can move the card at the same time.</summary>
     public static async Task FlipAsync(PlayingCard card, bool faceUp, float duration, CancellationToken token)
     {
         if (IsFaceUp(card) == faceUp)

@@ -33,7 +33,7 @@ public sealed class CardPile : Component
         ItemScaleAtMaxCount = 0.95f,
     };
 
-    // Layout for more than two hands: the cards overlap more, so they can be larger.
+    // Layout for three or four hands: more overlap makes the piles narrower, so the cards needn't shrink as much to fit.
     private static readonly ArcLayoutSettings s_crowdedLayout = s_layout with { Spacing = 56 };
 
     private readonly List<PlayingCard> _cards = [];
@@ -269,7 +269,7 @@ public sealed class CardPile : Component
     private ArcSlot[] Resize()
     {
         ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
-        // Don't animate the first card's resize, so that the score and bet labels don't slide into place.
+        // Resize without an animation for the first card, or the score and bet labels would slide into place.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;
         PreferredSize = size;

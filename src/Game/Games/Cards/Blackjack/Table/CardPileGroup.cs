@@ -7,7 +7,7 @@ public sealed class CardPileGroup : Component
 {
     private const float AnimationDuration = 0.25f;
 
-    // Scale of a winning pile, for which the layout reserves space.
+    // Space that the layout leaves for a winning pile to grow, so that it doesn't cover its neighbours.
     private const float MoodHeadroom = CardPile.WonScale;
 
     private readonly Dictionary<CardPile, Tween> _moveTweens = [];

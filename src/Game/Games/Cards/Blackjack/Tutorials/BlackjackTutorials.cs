@@ -87,7 +87,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
-        // Remove the hand pointer: while it is visible, a press on the overlay makes the close button pulse.
+        // A press anywhere is right in this step. With the hand pointer visible, it would count as a miss and shake the close button.
         ClearPointer();
     }
 
@@ -159,7 +159,7 @@ internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(HighlightObjects);
-        // Put the host between the dealer's score and the player's cards, so that neither is covered.
+        // Put the tutorial's host character between the dealer's score and the player's cards, so that neither is covered.
         yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(-350, -150));
         yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
     }

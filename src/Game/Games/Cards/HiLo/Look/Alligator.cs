@@ -178,7 +178,7 @@ public sealed class Alligator : Component
         }
     }
 
-    /// <summary>Tilt and Droop are in degrees, Jaw and Lid go from 0 to 1.</summary>
+    /// <summary>Tilt (of the head) and Droop (of the eyelids) are in degrees; Jaw and Lid go from 0 to 1.</summary>
     private readonly record struct Pose(
         Vector2 Left, Vector2 Right,
         float Rise = 0, float Tilt = 0, float Jaw = 0, float Hat = 0, Vector2 Gaze = default, float Lid = 0, float Droop = 0) : IPose;

@@ -39,7 +39,7 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     /// <summary>Tries to complete the combination with the first suitable cards; after null, the caller shuffles and tries again.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
-    /// <summary>Adds cards of unused ranks, or returns null if the deck has too few.</summary>
+    /// <summary>Adds cards of new ranks, which can't form an unwanted pair, until there are `count`; returns null if the deck has too few.</summary>
     protected static List<int>? FillRemaining(List<int> deck, HashSet<int> usedRanks, List<int> existing, int count, Func<int, bool>? isEligible = null)
     {
         List<int> cards = [.. existing];

@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public interface IVideoPokerResolver
 {
-    /// <summary>Picks cards from the deck for a hand, or null if none fit.</summary>
+    /// <summary>Picks `count` new cards for a hand, or returns null if the deck can't complete the chosen combination.</summary>
     List<int>? GenerateCardIds(int count, IReadOnlyList<int> cards, IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck);
 }
 
@@ -15,7 +15,7 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Draws a combination by the configured weights, then picks cards that make it.</summary>
+/// <summary>Chooses a combination first, by the configured weights, and then cards that make it.</summary>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string DeckKey = "video_poker_combo_probability";
@@ -37,7 +37,7 @@ public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, in
         return target is { } combo ? VideoPokerHandEvaluator.Get(combo).Generate(heldCards, availableDeck, count) : null;
     }
 
-    /// <summary>Draws a combination by the configured chances, or null if none is possible.</summary>
+    /// <summary>Chooses one of the still possible combinations at random, by the configured chances; null if there is none.</summary>
     public VideoPokerCombo? ResolveCombo(IReadOnlyList<VideoPokerCombo> validCombos)
     {
         double left = Rng.Value;

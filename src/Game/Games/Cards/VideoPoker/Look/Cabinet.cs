@@ -53,7 +53,7 @@ public sealed class Cabinet
         SceneObject[] hands = [.. s_layouts.Select(static _ => VideoPokerHand.Build())];
         cabinet.Hands = [.. hands.Select(static hand => hand.Require<VideoPokerHand>())];
 
-        // The hands grow slightly while a round runs.
+        // The cards grow slightly while a round runs.
         SceneObject[] states = [new("Idle") { Scale = new Vector2(0.98f) }, new("InGame")];
         SceneObject table = new SceneObject("Hands").With(hands).With(new RectStater { States = states });
         SceneObject start = new("Start") { Size = VideoPokerCard.FullSize, Scale = new Vector2(DealtScale), Rotation = -20, TurnY = 180 };

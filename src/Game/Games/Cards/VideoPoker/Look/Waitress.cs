@@ -19,7 +19,7 @@ internal sealed class Waitress : Component
         IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round,
     };
 
-    // Parts of the face, in pixels of the head's picture.
+    // Outlines of the glasses and the mouth, in the coordinates of the head's picture.
     private static readonly SKPath s_leftLens = SKPath.ParseSvgPathData("M76 240Q108 243 140 253Q160 261 157 284Q152 314 124 314Q92 314 90 276Q89 256 76 240Z");
     private static readonly SKPath s_rightLens =
         SKPath.ParseSvgPathData("M264 240Q232 243 200 253Q180 261 183 284Q188 314 216 314Q248 314 250 276Q251 256 264 240Z");
@@ -46,7 +46,7 @@ internal sealed class Waitress : Component
     private float _bubble, _poppedSize;
     private float _secondsSincePop = 9;
 
-    /// <summary>Height at which the glad waitress points, usually a row of the pay table.</summary>
+    /// <summary>Height above the machine's top edge at which the waitress points when glad, usually a row of the pay table.</summary>
     public float? PointAt { get; set; }
 
     public static SceneObject Build(out SceneObject front)
@@ -135,7 +135,7 @@ internal sealed class Waitress : Component
 
     private void UpdateBubble()
     {
-        // When calm, the waitress blows a small bubble every few seconds.
+        // When calm, the waitress blows a small bubble of gum every few seconds.
         float idle = _age % 8 - 5.6f;
         float goal = _mood switch
         {
@@ -296,7 +296,7 @@ internal sealed class Waitress : Component
         }
     }
 
-    /// <summary>Tilt and Spill are in degrees, Lid closes the eyes from 0 to 1.</summary>
+    /// <summary>Tilt (of the head) and Spill (of the tray) are in degrees; Lid closes the eyes from 0 to 1.</summary>
     private readonly record struct Pose(
         Vector2 Hand = default, float Rise = 0, float Tilt = 0, float Tray = 0, float Spill = 0, Vector2 Gaze = default, float Lid = 0) : IPose;
 }

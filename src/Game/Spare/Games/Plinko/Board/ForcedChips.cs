@@ -4,7 +4,7 @@ namespace Orvel.Games.Plinko;
 /// <param name="Force">Acceleration towards the middle of the screen.</param>
 public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
-/// <summary>A chip pushed sideways to the middle of the screen, hardest at half the screen's height.</summary>
+/// <summary>A chip pulled towards the centre of the screen, but only sideways, so the pull is weaker above and below the centre.</summary>
 public class ForcedPlinkoChip : PhysicalPlinkoChip
 {
     protected override float GetSidewaysAcceleration(Vector2 place)

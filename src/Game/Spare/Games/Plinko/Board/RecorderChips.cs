@@ -1,4 +1,4 @@
-// Chips that don't move and aren't used, because tools/PlinkoPaths records the falls without them.
+// Chip types for recording falls. They do nothing, because tools/PlinkoPaths records the falls without them.
 namespace Orvel.Games.Plinko;
 
 public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition)

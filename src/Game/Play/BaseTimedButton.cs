@@ -19,7 +19,7 @@ public abstract class BaseTimedButton : OrvelBehaviour
 
     public virtual void OnClick() => MenuManager.Navigate(TargetMenu);
 
-    /// <summary>Shows or hides the button, according to configuration and account.</summary>
+    /// <summary>Shows or hides the button, depending on whether its feature is configured and available to the player.</summary>
     protected abstract void UpdateVisibility();
 
     protected override void OnCreated()

@@ -1,4 +1,4 @@
-// A panel with the emblems of all other games, which scroll to the games' posters.
+// A panel with an emblem for each game; a tap on one scrolls to the game's poster.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;

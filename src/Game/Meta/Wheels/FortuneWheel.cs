@@ -32,7 +32,7 @@ public sealed class FortuneWheel : BaseWheel
         UiStates.Add(SpinState.Complete, _claim, _video);
     }
 
-    /// <summary>Raised when the player claims the win with a button, not by closing the popup.</summary>
+    /// <summary>Raised when the player claims the win with a button, so that the popup can open the next wheel.</summary>
     public event Action? Claimed;
 
     /// <summary>Milliseconds until the next spin.</summary>

@@ -1,4 +1,4 @@
-// Offers a video before a paid flight, for a free flight instead.
+// Popup before a paid flight in a crash game, which offers a free flight for watching a video.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;

@@ -90,7 +90,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
             ShowLoss();
     }
 
-    // Shows the lost bet, or the missed win if the player could have cashed out more.
+    // Shows the lost bet, or the win that the player missed by not cashing out in time.
     private void ShowLoss()
     {
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Bet;

@@ -20,7 +20,7 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // Smallest height of the row with the amount, so that the panel doesn't cover the bets on a table.
+    // LowRow is the smallest height of the row with the amount, so that the panel doesn't cover the bets on a table.
     private const float LowRow = 76, AmountSize = 94.5f;
 
     // Ignore taps for this long after opening, so that a double click on COLLECT doesn't also place the next bet.
@@ -32,7 +32,7 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <summary>Builds the panel, which shows one of the ribbons and one of the buttons at a time.</summary>
+    /// <summary>Builds the panel; the result decides which of the title ribbons and which of the buttons it shows.</summary>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         _menu = menu;

@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>How many levels up to find the object whose width is the canvas width; 1 is the parent.</summary>
+    /// <summary>Number of levels from the card up to the object that is as wide as the canvas; 1 is the parent.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>

@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>Raised when the result of a pick or of a second chance is decided, before it is shown.</summary>
+/// <summary>Raised before a pick's result is shown, and again if a second chance saves the player.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
@@ -196,7 +196,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // After a second chance, the remaining cells are decided at random, because the drawn result ended with this mine.
+    // The drawn result ended the round at this mine, so after a second chance, decide the remaining cells at random.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

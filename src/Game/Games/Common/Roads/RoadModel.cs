@@ -34,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>Probability that the player is offered protection against failing this step.</summary>
+    /// <summary>Probability that this step offers golden hay, which protects the player from failing it.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Decides at random whether this step offers protection; read it only once per step.</summary>
+    /// <summary>Decides at random whether this step offers golden hay; read it only once per step.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 

@@ -65,7 +65,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Settles part of the stake early, such as a chip taken back or a side bet.</summary>
+    /// <summary>Takes part of the stake out of the round and pays its result early, as for a removed chip or a side bet.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
         // A free round has no stake, but its side bets can still win, so don't reject it here.
@@ -146,7 +146,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // Opens the popup that pays the reward, or pays a win at once without a popup.
+    // Opens the popup that pays the reward. Returns false if there is none; a win is then paid at once.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;

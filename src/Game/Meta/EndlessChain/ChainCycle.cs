@@ -27,7 +27,7 @@ public static class ChainCycle
     private static EndlessChainModel Model => GameConfigs.Instance.EndlessChainModel;
     private static EndlessChainUsage Usage => GameManager.Instance.Account.EndlessChainUsage;
 
-    /// <summary>Returns one of the next steps; 0 is the next one that the player can claim.</summary>
+    /// <summary>Returns the step that the player can claim next (0), or a later one.</summary>
     public static ChainStep StepAhead(EndlessChainSegmentModel segment, int ahead)
     {
         int index = (int)((Math.Max(-1L, Usage.LastClaimedStepIndex) + 1 + ahead) % segment.Steps.Count);

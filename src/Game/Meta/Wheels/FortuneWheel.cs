@@ -35,7 +35,7 @@ public sealed class FortuneWheel : BaseWheel
     /// <summary>Raised when the player claims the win with a button, so that the popup can open the next wheel.</summary>
     public event Action? Claimed;
 
-    /// <summary>Milliseconds until the next spin.</summary>
+    /// <summary>Milliseconds until the player can spin the free wheel again.</summary>
     public static long RemainingMs
     {
         get

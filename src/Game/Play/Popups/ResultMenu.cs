@@ -100,7 +100,6 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private void SetupCharacter(Func<SceneObject>? template)
     {
-        // Keep the current character if it was built from the same template.
         if (template == _activeCharacterTemplate)
             return;
         _activeCharacter?.Destroy();

@@ -78,7 +78,7 @@ internal sealed class ResultPanel
     public SceneObject BuildFrame(float leaveSeconds = LeaveSeconds, params SceneObject[] behind) =>
         MenuFrame.Popup(_menu, IgnoreTapsSeconds, leaveSeconds, [.. behind, Panel]);
 
-    /// <param name="hasButton">False if the panel closes without a button.</param>
+    /// <param name="hasButton">False if the panel has no button to close it, and closes automatically.</param>
     public void CoverControls(bool hasVideo, SceneObject? details = null, bool hasButton = true)
     {
         (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
@@ -107,7 +107,7 @@ internal sealed class ResultPanel
     }
 
     /// <summary>Shows the panel in the middle of the screen, for gifts outside of a round.</summary>
-    /// <param name="above">How far a picture extends above the ribbon.</param>
+    /// <param name="above">Height of the part of the picture that extends above the title ribbon.</param>
     public void ShowAsWindow(bool hasVideo, float above)
     {
         Panel.Size = new Vector2(WindowWidth, 0);

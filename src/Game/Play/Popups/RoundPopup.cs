@@ -1,4 +1,4 @@
-// Shared parts of the popups that open around a round.
+// Shared parts of the popups that open before, during or after a round.
 using System.Collections;
 using Orvel.Services.Ads;
 using Orvel.Ui;

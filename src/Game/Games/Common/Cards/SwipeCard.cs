@@ -58,7 +58,7 @@ public class SwipeCard : Component, IDragHandler
         Object.RotateTo(0, 0.2f);
     }
 
-    /// <summary>Shows the card with a short pop.</summary>
+    /// <summary>Shows the card with a short scale animation.</summary>
     public virtual async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         Tween.Kill(Object, complete: true);

@@ -40,7 +40,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Text key of the second-chance offer's description; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier for cashing out now; 1 before the first gem, which returns the bet.</summary>
+    /// <summary>The multiplier for cashing out now. Before the first gem it is 1, so the player gets the bet back.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);

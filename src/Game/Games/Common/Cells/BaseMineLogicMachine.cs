@@ -104,7 +104,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>Changes how the contents of picked cells are decided.</summary>
+    /// <summary>Chooses between drawing the number of gems that the player finds, and placing all mines at random.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)

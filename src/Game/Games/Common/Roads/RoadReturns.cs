@@ -3,7 +3,7 @@ namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>Return to player when always cashing out at the worst step, and at the best.</summary>
+    /// <summary>Lowest and highest return to player when always cashing out at the same step.</summary>
     /// <param name="win">How the game rounds wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

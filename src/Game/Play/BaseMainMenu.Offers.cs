@@ -66,7 +66,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return config.Enabled && isKnown && !isCoolingDown && TryToNavigate(menu);
     }
 
-    /// <summary>Opens a menu, or its tutorial if the player hasn't seen that yet.</summary>
+    /// <summary>Opens a menu, or starts the menu's tutorial if the player hasn't completed it yet.</summary>
     protected bool StartTutorialOrNavigate(MenuType menu) => MenuTemplates.Has(menu)
         && (s_menuTutorials.TryGetValue(menu, out TutorialType tutorial) && TryShowTutorial(tutorial).IsStarted || TryToNavigate(menu));
 

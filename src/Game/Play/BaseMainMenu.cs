@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when the `Result` popup closes, after a win or a loss.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>For analytics: number of plays from which the player's boards and odds apply; -1 if they never change.</summary>
+    /// <summary>For analytics: lowest number of plays that gives the player's current boards and odds; -1 if they never change.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -336,7 +336,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             OnRewardedVideoCompletedInternal(place);
     }
 
-    // Pays the gems of a video, even while this screen is hidden.
+    // Pays the gems that the player earned with a video, even while this screen is hidden.
     private void PayVideoGems(RewardedVideoCompleteEvent video)
     {
         if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, ignoreCase: true, out AdPlaces place))

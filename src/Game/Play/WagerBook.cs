@@ -1,7 +1,7 @@
 // Tracks all unpaid wagers and calculates what is due; the main screen pays it.
 namespace Orvel.Play;
 
-/// <param name="arePlaysParallel">True if several plays can run at once, each with its own wager.</param>
+/// <param name="arePlaysParallel">True if several rounds can run at the same time, each with its own wager.</param>
 internal sealed class WagerBook(bool arePlaysParallel)
 {
     private readonly List<Wager> _open = [];

@@ -1,4 +1,4 @@
-// The free wheel, with a cooldown after each spin.
+// The fortune wheel that the player can spin for free, with a cooldown after each spin.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;

@@ -29,7 +29,7 @@ public class ResultMenuArgs(
     }
 }
 
-/// <summary>Popup with a round's result, which pays a win exactly once, however it closes.</summary>
+/// <summary>Pays a win exactly once, whether the player taps a button or just closes the popup.</summary>
 public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs
     where TState : struct, Enum

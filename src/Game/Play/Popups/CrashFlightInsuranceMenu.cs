@@ -1,4 +1,4 @@
-// Popup before a paid flight in a crash game: for a video, that flight can climb further before it crashes.
+// Popup that offers a video before a flight in a crash game, so that this flight can climb further.
 using System.Globalization;
 using Orvel.Services.Ads;
 

@@ -1,4 +1,4 @@
-// Popup before a paid flight in a crash game, which offers a free flight for watching a video.
+// Popup that offers a free flight for watching a video, before a paid flight in a crash game.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;

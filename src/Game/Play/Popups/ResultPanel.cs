@@ -13,7 +13,7 @@ internal sealed class ResultPanel
     /// <summary>Height of the row with the amount, when the panel is shown as a large popup.</summary>
     public const float WindowRowHeight = 225;
 
-    // Wins from this multiplier on get an effect over the board.
+    // From this multiplier on, a win is celebrated with an effect over the whole board.
     private const float BigWinFrom = 10;
 
     private const float RibbonScale = 0.56f, RibbonDrop = 12, UnderRibbon = 70;

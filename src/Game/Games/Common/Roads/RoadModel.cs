@@ -16,7 +16,7 @@ public class BaseLaneModel : BaseChanceItem
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The actual chance of passing, which differs slightly from `Probability` because the shuffle bag rounds it.</summary>
+    /// <summary>The actual chance of passing. It differs slightly from <see cref="Probability"/>, because the shuffle bag holds few values.</summary>
     [JsonIgnore]
     public double DealtChance
     {

@@ -31,7 +31,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager that the player doesn't pay for, such as an extra chip.</summary>
+    /// <summary>Adds a wager that costs the player nothing, such as for a booster's extra chip.</summary>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Spends the selected bet and counts a play; false if the balance is too low.</summary>

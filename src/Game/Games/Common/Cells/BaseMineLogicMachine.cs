@@ -241,7 +241,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Tween.Kill(this);
     }
 
-    /// <summary>Lights up the latest gem's box in the list of multipliers.</summary>
+    /// <summary>Lights up the latest gem's box in the row of multipliers.</summary>
     protected void LightBox(int gemsBefore)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)

@@ -16,7 +16,7 @@ public class BaseLaneModel : BaseChanceItem
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The actual chance of passing. It differs slightly from <see cref="Probability"/>, because the shuffle bag holds few values.</summary>
+    /// <summary>The actual chance of passing. It can differ slightly from `Probability`, because a shuffle bag holds a limited number of values.</summary>
     [JsonIgnore]
     public double DealtChance
     {

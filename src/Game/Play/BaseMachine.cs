@@ -5,7 +5,7 @@ public abstract class BaseMachine : OrvelBehaviour
 {
     private bool _isReadyToUse;
 
-    /// <summary>True once the board is set up; raises <see cref="MachineReadyEvent"/>.</summary>
+    /// <summary>True once the board is set up; setting it to true raises <see cref="MachineReadyEvent"/>.</summary>
     public bool IsReadyToUse
     {
         get => _isReadyToUse;

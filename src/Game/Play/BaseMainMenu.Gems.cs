@@ -18,7 +18,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Wager? Round => Book.Current;
 
-    /// <summary>Promises this payout, 0 for a loss, even if a crash interrupts the round. Call it before showing the result.</summary>
+    /// <summary>Guarantees this payout (0 for a loss), even if a crash interrupts the round. Call it before showing the result.</summary>
     protected void Promise(long win) => Round?.Promise(win);
 
     /// <summary>Updates the promised payout several times a second, for wins that change constantly.</summary>
@@ -31,7 +31,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager that the player doesn't pay for, such as an extra chip.</summary>
+    /// <summary>Adds a wager that costs the player nothing, such as for a booster's extra chip.</summary>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Spends the selected bet and counts a play; false if the balance is too low.</summary>
@@ -65,10 +65,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Settles part of the stake early, such as a chip taken back or a side bet.</summary>
+    /// <summary>Takes part of the stake out of the round and pays its result early, as for a removed chip or a side bet.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // A free round has no stake to settle, but its side bets can still win, so accept it too.
+        // A free round has no stake, but its side bets can still win, so don't reject it here.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -80,7 +80,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     /// <summary>Pays part of the win while the round continues; from then on, the stake is no longer refundable.</summary>
     /// <param name="stillOwed">Gems to pay in addition if the round is interrupted later.</param>
-    /// <param name="multiplier">Null for an extra reward, which isn't reported.</param>
+    /// <param name="multiplier">Multiplier reported to analytics; null to report nothing, as for an extra reward.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
         if (Round is not { IsInPlay: true } round)
@@ -97,7 +97,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Ends the round and pays the win; only the first call has an effect.</summary>
-    /// <param name="reward">Gems won or lost, calculated from <see cref="RoundBet"/>; pass 0 for exactly the bet.</param>
+    /// <param name="reward">Gems won or lost, calculated from <see cref="RoundBet"/>; 0 stands for the bet itself.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
@@ -126,7 +126,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>Returns the multiplier to show beside a win, recalculated if the reported one doesn't match the gems paid.</summary>
+    /// <summary>The multiplier to show beside a win: the reported one, or win divided by bet if the two differ noticeably.</summary>
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
@@ -146,7 +146,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // Opens the popup that pays the reward, or pays a win at once without a popup.
+    // Opens the popup that pays the reward. Returns false if there is none; a win is then paid at once.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;
@@ -174,7 +174,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // The stakes of earlier turns may already be settled, so compare the win with the bet of one turn.
+            // A win is celebrated only if it exceeds this stake; in a round of several turns, that is one turn's bet.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

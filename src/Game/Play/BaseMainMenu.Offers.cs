@@ -66,7 +66,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return config.Enabled && isKnown && !isCoolingDown && TryToNavigate(menu);
     }
 
-    /// <summary>Opens a menu, or its tutorial if the player hasn't seen that yet.</summary>
+    /// <summary>Opens a menu, or starts the menu's tutorial if the player hasn't completed it yet.</summary>
     protected bool StartTutorialOrNavigate(MenuType menu) => MenuTemplates.Has(menu)
         && (s_menuTutorials.TryGetValue(menu, out TutorialType tutorial) && TryShowTutorial(tutorial).IsStarted || TryToNavigate(menu));
 
@@ -89,7 +89,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // Returns when the last daily reward was claimed, corrected if the system clock was set back.
     private static long CorrectDailyRewardTime()
     {
-        // If the system clock was set back, count from now, so that the player doesn't wait too long.
+        // If the system clock was set back, restart the cooldown now, so that it doesn't last too long.
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
         {
             var usage = new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds);
@@ -184,7 +184,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // Change the hints only on the main screen, because an open popup uses them for its own buttons.
+        // Turn the hint hand on or off only on the main screen, because an open popup uses it for its own buttons.
         if (ControlGroup.ClickAssistProvider is { } provider
             && MenuManager.Service.CurrentMenu == MenuType.Main
             && ServiceManager.TryGet(out ITutorialService? tutorials))

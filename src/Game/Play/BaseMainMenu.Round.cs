@@ -17,7 +17,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Tween? _preparation;
 
-    // Bet of an earned free round that the game hasn't started yet.
+    // Bet of the free round that is about to start; null if there is none.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
@@ -67,7 +67,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Plays a round: an override decides the result, <see cref="Promise"/>s its payout, animates it and finishes the round.</summary>
+    /// <summary>Override this to play a round: decide the result, <see cref="Promise"/> the payout, animate the result and finish the round.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
     /// <summary>Plays the next step of the round; false while another step is still running.</summary>

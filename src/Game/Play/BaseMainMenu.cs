@@ -43,7 +43,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public LevelBar? LevelBar => field ??= Object.Find<LevelBar>();
 
-    /// <summary>Object that the tooltip "ads are already removed" points at.</summary>
+    /// <summary>Parent of the tooltip which tells the player that ads are already removed.</summary>
     public SceneObject? RemoveAdsTooltipParent => Object.Find<HeaderMenu>()?.Object;
 
     #endregion
@@ -97,7 +97,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected virtual void ChangeRiskIndex() => UpdateBoard();
 
-    /// <summary>The stake reported to analytics when a round starts.</summary>
+    /// <summary>Stake reported to analytics when a round starts; table games report the sum of all chips.</summary>
     protected virtual long GameStartBetAmount => RoundBet;
 
     /// <summary>The popup that pays a win, `RewardCollect` or `Result`; with any other value, wins are paid without a popup.</summary>
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when the `Result` popup closes, after a win or a loss.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>For analytics: the minimum number of plays for the player's configuration; -1 if it doesn't vary.</summary>
+    /// <summary>For analytics: lowest number of plays that gives the player's current boards and odds; -1 if they never change.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -336,7 +336,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             OnRewardedVideoCompletedInternal(place);
     }
 
-    // Pays the gems of a video, even while this screen is hidden.
+    // Pays the gems that the player earned with a video, even while this screen is hidden.
     private void PayVideoGems(RewardedVideoCompleteEvent video)
     {
         if (!video.Args.IsSuccess || !Enum.TryParse(video.Args.Place, ignoreCase: true, out AdPlaces place))

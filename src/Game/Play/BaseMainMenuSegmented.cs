@@ -18,7 +18,7 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>True while the player must keep the current boards and odds, as during a long round.</summary>
+    /// <summary>True while the boards and odds mustn't change, as during a long round or an active booster.</summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()

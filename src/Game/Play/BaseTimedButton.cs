@@ -5,7 +5,7 @@ namespace Orvel.Play;
 
 public abstract class BaseTimedButton : OrvelBehaviour
 {
-    /// <summary>The visible part, on its own object, because the component must stay active.</summary>
+    /// <summary>Parent of the visible parts; hiding it leaves this component active, so that it can show the button again.</summary>
     public SceneObject Container { get; set; } = null!;
 
     /// <summary>The button's layout item, which takes no space while the button is hidden.</summary>
@@ -19,7 +19,7 @@ public abstract class BaseTimedButton : OrvelBehaviour
 
     public virtual void OnClick() => MenuManager.Navigate(TargetMenu);
 
-    /// <summary>Shows or hides the button, according to configuration and account.</summary>
+    /// <summary>Shows or hides the button, depending on whether its feature is configured and available to the player.</summary>
     protected abstract void UpdateVisibility();
 
     protected override void OnCreated()

@@ -96,7 +96,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
     {
         if (change.From != TargetMenu || LastUsageTime > 0)
             return;
-        // Any last-used time above 0 shows the button from now on, and 1 is too long ago for a cooldown.
+        // Save a time above 0, which shows the button from now on; 1 is so long ago that no cooldown starts.
         new PlayerDataUpdateRequestEvent(LastUsageTimeDataKey, 1L).Raise();
         UpdateVisibility();
     }

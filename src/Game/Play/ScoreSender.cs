@@ -8,7 +8,6 @@ internal sealed class ScoreSender
     private double _lastLeaderboardUpdateTime;
     private long _lastLeaderboardUpdatedScore;
 
-    /// <summary>Sends a changed score to the leaderboard, at most every 15 seconds.</summary>
     public void SendScoreToLeaderboard()
     {
         if (Time.Real <= _lastLeaderboardUpdateTime + ScoreUpdateInterval)

@@ -1,7 +1,7 @@
 // Tracks all unpaid wagers and calculates what is due; the main screen pays it.
 namespace Orvel.Play;
 
-/// <param name="arePlaysParallel">True if several plays can run at once, each with its own wager.</param>
+/// <param name="arePlaysParallel">True if several rounds can run at the same time, each with its own wager.</param>
 internal sealed class WagerBook(bool arePlaysParallel)
 {
     private readonly List<Wager> _open = [];
@@ -19,17 +19,17 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>The wager opened last, even if it is already paid.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>The wager that the running code may pay or finish.</summary>
+    /// <summary>The wager that the calling code may pay: its own if rounds run in parallel or it was interrupted, else the latest.</summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
-    /// <summary>True if the calling code belongs to an interrupted round.</summary>
+    /// <summary>True if the calling code was started by a round that has since been interrupted.</summary>
     public bool IsLeftOver => _own.Value is { IsBrokenOff: true };
 
     public bool IsAnyPlaying => _playing.Count > 0;
 
     public bool IsPlaying(Wager wager) => _playing.Contains(wager);
 
-    /// <summary>Returns the wager for the next stake, shared by all chips and turns of a round.</summary>
+    /// <summary>Returns the latest wager if the player can still add to its stake, or opens a new one.</summary>
     public Wager GetOrOpen()
     {
         if (Latest is { IsOpen: true } open && !(arePlaysParallel && open.IsStarted))
@@ -71,7 +71,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
 
     public void RenewPromises() => _open.ForEach(static wager => wager.RenewPromise());
 
-    /// <summary>Makes open wagers refund their stakes, and grant no experience.</summary>
+    /// <summary>Sets the payout of open wagers to their stake, as a refund, and cancels their experience.</summary>
     public void ReturnStakes()
     {
         foreach (Wager wager in arePlaysParallel ? [Current!] : _open)
@@ -81,7 +81,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Keeps undecided free rounds in the account, so they can be started again later.</summary>
+    /// <summary>Lets wagers close without using up their undecided free rounds, so that the player can start these again later.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
 
     /// <summary>Runs part of a round, and remembers which wager its asynchronous code belongs to.</summary>

@@ -3,7 +3,7 @@ using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
 
-/// <param name="characters">One figure for each character, by index; add all to the popup's picture.</param>
+/// <param name="characters">A figure for each character, by index, all within the popup's picture. Only the configured one is shown.</param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
     /// <summary>Raises the event that starts the booster, after the video.</summary>

@@ -92,7 +92,7 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Components = { new DailyRewardRow { CellTemplate = static () => DailyRewardItem.Build(CardWidth, CardHeight) }, new GridLayout() },
     };
 
-    // Saves the claim and starts the cooldown, except after the last day.
+    // Saves the claimed day and starts the cooldown; after the last day, the calendar starts over at once.
     private static void OnDayRewardClaimed(DailyRewardClaimedEvent claimed)
     {
         int day = claimed.Item.DayIndex;

@@ -34,7 +34,7 @@ internal static class ChainArt
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92)),
         Make.Paragraph(Text("ENDLESS_CHAIN.FRESH"), 0, 0, 36).Stretch(90, 0, 24, 0));
 
-    /// <summary>Draws chain links along a path around the picture's centre.</summary>
+    /// <summary>Draws chain links along a path, whose points are relative to the picture's centre.</summary>
     public static Picture Links(List<Vector2> path, Vector2 size) => Picture.From(size.X, size.Y, (canvas, width, height) =>
     {
         canvas.Scale(width / size.X);

@@ -27,7 +27,7 @@ public static class ChainCycle
     private static EndlessChainModel Model => GameConfigs.Instance.EndlessChainModel;
     private static EndlessChainUsage Usage => GameManager.Instance.Account.EndlessChainUsage;
 
-    /// <summary>Returns one of the next steps; 0 is the next one that the player can claim.</summary>
+    /// <summary>Returns the step that the player can claim next (0), or a later one.</summary>
     public static ChainStep StepAhead(EndlessChainSegmentModel segment, int ahead)
     {
         int index = (int)((Math.Max(-1L, Usage.LastClaimedStepIndex) + 1 + ahead) % segment.Steps.Count);
@@ -40,7 +40,7 @@ public static class ChainCycle
             Store(new EndlessChainUsage());
     }
 
-    /// <summary>Advances the chain by one step; the caller must open or pay the returned reward.</summary>
+    /// <summary>Advances the chain by one step; the caller must pay the returned reward, directly or in a popup.</summary>
     public static RewardArgs Claim(IEndlessChainItem item)
     {
         EndlessChainUsage usage = Usage;
@@ -55,7 +55,7 @@ public static class ChainCycle
         return reward;
     }
 
-    /// <summary>Pays the step that sold this product; true if the chain has advanced.</summary>
+    /// <summary>Pays the reward of the chain step that sells this product; true if the chain has advanced.</summary>
     public static bool PayPurchasedStep(string productId)
     {
         EndlessChainSegmentModel? segment = Segment;
@@ -65,7 +65,7 @@ public static class ChainCycle
             Claim(next).Collect(false);
             return true;
         }
-        // The chain's configuration has changed during the purchase, so look for the bought step in all segments.
+        // The chain's configuration may have changed during the purchase, so look for the bought step in all segments.
         IEnumerable<EndlessChainStepModel> steps = Model.Segments
             .OrderByDescending(candidate => candidate == segment)
             .SelectMany(static candidate => candidate.Steps);

@@ -1,4 +1,4 @@
-// Turns a clock's hand by a quarter each second.
+// Turns a clock's hand by 90 degrees each second.
 namespace Orvel.Meta.EndlessChain;
 
 public sealed class ClockAnimation : Component

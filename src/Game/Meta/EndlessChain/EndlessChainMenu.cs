@@ -56,7 +56,7 @@ public sealed class EndlessChainMenu : BaseMenu
         PayPendingReward();
     }
 
-    // Pays for a card that was claimed while the popup was closing.
+    // Gives the player a reward that they claimed while the popup was closing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -75,7 +75,7 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Pays the step's reward just before the product itself, so that both are saved together.
+    // Pays the reward of the bought chain step just before the product itself, so that both are saved together.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;
@@ -120,7 +120,7 @@ public sealed class EndlessChainMenu : BaseMenu
         card.Setup(step, cheaperSteps / (float)step.TotalCount);
     }
 
-    // Keeps all cards locked until their animation has ended.
+    // Waits for the cards' animation, and keeps all cards locked until it has ended.
     private async Task MoveAsync(Task motion)
     {
         _isAtRest = false;

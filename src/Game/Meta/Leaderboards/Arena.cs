@@ -31,7 +31,7 @@ internal static class Arena
         Landscape.Glow(canvas, 0, 480, 430, new(0xA6FFC85A));
     }
 
-    // Height difference of the stands at a distance from the centre: they curve up towards both sides.
+    // Vertical offset of the stands at a horizontal distance from the centre: they curve up towards both sides.
     private static float Rise(float x) => -150 * (1 - MathF.Exp(-x * x / 1_200_000));
 
     private static float LampHeight(float x) => StandsTop + Rise(x) - 210;

@@ -55,7 +55,7 @@ public sealed partial class LeaderboardMenu
         SceneObject reload = Overlay("Reload", ReloadQuestion());
         SceneObject profile = Overlay("Profile", _editProfileController.Panel);
         SceneObject flags = Overlay("Flags", _flagSelectionController.Panel);
-        // The list of flags opens on top of the profile panel, so that a name typed there isn't lost.
+        // In FlagSelection, keep the profile panel open below the list of flags, so that a name typed there isn't lost.
         _states = new()
         {
             { States.Loading, loading },

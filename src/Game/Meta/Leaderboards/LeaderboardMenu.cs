@@ -170,7 +170,7 @@ public sealed partial class LeaderboardMenu : BaseMenu, IInfinityScrollReloader
 
     private void OnConfigChanged(object? sender, EventArgs change)
     {
-        // The event is also raised when nothing has changed, so compare the values.
+        // OnConfigChanged is also raised when nothing has changed, so compare the values.
         if (_configSeen == RemoteValues)
             return;
         _configSeen = RemoteValues;

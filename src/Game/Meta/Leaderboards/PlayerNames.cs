@@ -21,7 +21,7 @@ public static partial class PlayerNames
     /// <summary>The typed name with spaces as "_", and only a-z, 0-9, "_" and "-" kept.</summary>
     public static string Clean(string typed) => Others.Replace(Spaces.Replace(typed.Trim(), "_"), "");
 
-    /// <summary>The name as displayed: one short line, without the "#" and the number that the cloud adds.</summary>
+    /// <summary>The name as displayed: one short line, without the "#" and number that the leaderboard service appends.</summary>
     public static string ForDisplay(string? name)
     {
         IEnumerable<char> letters = (name ?? "")

@@ -1,4 +1,4 @@
-// A panel with the emblems of all other games, which scroll to the games' posters.
+// A panel with an emblem for each game; a tap on one scrolls to the game's poster.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
@@ -7,7 +7,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 {
     private const float Cell = 142, RowPitch = 136, Padding = 18;
 
-    /// <summary>The panel may shrink to this scale if that saves a row of emblems.</summary>
+    /// <summary>Smallest scale of the panel, which shrinks only if that saves a row of emblems.</summary>
     private const float SmallestScale = 0.77f;
 
     /// <summary>Number of emblems loaded in each frame, because loading all at once would stutter.</summary>

@@ -1,4 +1,4 @@
-// Gives the list of games access to the other games, because `Meta` can't refer to them.
+// Lets the list of games find and open the other games, because code in `Meta` can't refer to the games' own code.
 namespace Orvel.Meta.MoreApps;
 
 public interface IOtherGames

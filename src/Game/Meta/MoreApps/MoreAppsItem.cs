@@ -61,7 +61,7 @@ public sealed class MoreAppsItem : Component
             SpawnAsync().Forget($"the poster of {_game.App}");
     }
 
-    /// <summary>Bounces the game's name when the player has scrolled to this page.</summary>
+    /// <summary>Called when the player has scrolled to this page: restarts the bounce of the game's name.</summary>
     public void Reset()
     {
         Tween.Kill(_name.Object, complete: true);

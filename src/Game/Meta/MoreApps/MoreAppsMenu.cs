@@ -173,7 +173,7 @@ public sealed class MoreAppsMenu : BaseMenu
             LeaveFor(game);
     }
 
-    // Opens another game, whose loading screen blocks all taps from its first frame.
+    // Fades in another game's loading screen, which blocks all taps at once, and then opens that game.
     private void LeaveFor(GameDefinition game)
     {
         _isLeaving = true;

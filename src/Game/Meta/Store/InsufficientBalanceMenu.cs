@@ -12,7 +12,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
 
     protected override string DescriptionKey => "";
 
-    /// <summary>Only declining opens the store: a player who closes the popup may lower the bet.</summary>
+    /// <summary>Declining opens the store. Closing the popup doesn't, because the player may want to lower the bet instead.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()

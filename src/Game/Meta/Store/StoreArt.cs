@@ -24,7 +24,8 @@ internal static class StoreArt
         RimInset = 0,
     };
 
-    /// <summary>Builds the market stall around the shelves with the products, which are 960 x 1200.</summary>
+    /// <summary>Builds the market stall around the products.</summary>
+    /// <param name="goods">The shelves with the products, 960 x 1200.</param>
     public static SceneObject Stall(SceneObject goods) => new SceneObject("Stall") { Size = new Vector2(1080, 1920) }.With(
         Make.Large("Store/hoard").Top(150),
         Dragon.Build(wearsShades: false, 0.95f).Top(0, 60),

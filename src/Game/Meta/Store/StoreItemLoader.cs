@@ -1,4 +1,4 @@
-// Fills the shelves of the store, or of another offer, with the configured products.
+// Fills the store, or the popup that sells the removal of ads, with the configured products.
 using Orvel.App.Models;
 using Orvel.Services.Purchases;
 using Orvel.Ui.Pooling;

@@ -1,4 +1,4 @@
-// The free wheel, with a cooldown after each spin.
+// The fortune wheel that the player can spin for free, with a cooldown after each spin.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -32,10 +32,10 @@ public sealed class FortuneWheel : BaseWheel
         UiStates.Add(SpinState.Complete, _claim, _video);
     }
 
-    /// <summary>Raised when the player claims the win with a button, not by closing the popup.</summary>
+    /// <summary>Raised when the player claims the win with a button, so that the popup can open the next wheel.</summary>
     public event Action? Claimed;
 
-    /// <summary>Milliseconds until the next spin.</summary>
+    /// <summary>Milliseconds until the player can spin the free wheel again.</summary>
     public static long RemainingMs
     {
         get

@@ -134,7 +134,7 @@ public sealed class FortuneWheelMenu : BaseMenu
             Open(WheelType.Free);
     });
 
-    // Fades in sync with the overlay, because fading both as one object would need another large texture.
+    // Fades an object in sync with the dark overlay; a common parent for both would need another large texture.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;

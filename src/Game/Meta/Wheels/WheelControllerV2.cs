@@ -1,4 +1,4 @@
-// Spins the wheel to the winning slice, with running lights.
+// Spins the wheel to the winning slice, while the bulbs around it blink.
 namespace Orvel.Meta.Wheels;
 
 public sealed class WheelControllerV2(LightBlinkerV2 lightBlinker) : Component

@@ -5,7 +5,7 @@ public static class DistributorCreation
 {
     public static int[] GenerateIds(int length) => [.. Enumerable.Range(0, length)];
 
-    /// <summary>Number of times each result occurs in one shuffle, for a game's exact odds.</summary>
+    /// <summary>Counts how often each result occurs in a full shuffle bag, to calculate a game's exact odds.</summary>
     public static int[] CountCards(float[] probabilities, int numberOfSamples) =>
         RandomDistribution.ComputeCounts(GenerateIds(probabilities.Length), probabilities, numberOfSamples);
 

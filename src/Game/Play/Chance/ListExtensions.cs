@@ -1,9 +1,9 @@
-// A shuffle that moves every item to another place, if possible.
+// Shuffles a list so that its items visibly move.
 namespace Orvel.Play.Chance;
 
 public static class ListExtensions
 {
-    /// <summary>Shuffles so that no item keeps its place and no two items just swap.</summary>
+    /// <summary>Shuffles the list, but leaves no item in its place and doesn't just swap two, unless no other place is free.</summary>
     public static void ShuffleWithDerangement<T>(this IList<T> list)
     {
         int count = list.Count;

@@ -35,7 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Removes all shuffle bags, and deletes the saved values of one key, or of all keys by default.</summary>
+    /// <summary>Unloads all shuffle bags. Only the bag with this key, or every bag if the key is empty, also loses its saved values.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

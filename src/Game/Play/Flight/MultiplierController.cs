@@ -22,7 +22,7 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>The displayed multiplier, never above the crash point.</summary>
     public float Value { get; private set; }
 
-    /// <summary>Visible only after the crash.</summary>
+    /// <summary>Object that appears after the crash, such as a stamp.</summary>
     public SceneObject? FlyAwayState { get; init; }
 
     public Color FlyAwayColor { get; init; } = new(0xFFFF5D6C);

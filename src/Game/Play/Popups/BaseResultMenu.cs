@@ -5,7 +5,7 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>The result of a round; after a loss, the reward is only shown, not paid.</summary>
+/// <summary>The result of a round; after a loss, the reward contains the lost gems, which are shown but not paid.</summary>
 public class ResultMenuArgs(
     RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin,
     Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
@@ -15,7 +15,7 @@ public class ResultMenuArgs(
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called whenever the popup closes, with or without a tap on one of its buttons.</summary>
+    /// <summary>Called whenever the popup closes, whether or not the player has watched a video.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
     /// <summary>Builds the character that celebrates a win or regrets a loss.</summary>
@@ -29,7 +29,7 @@ public class ResultMenuArgs(
     }
 }
 
-/// <summary>Pays a win exactly once, however the popup closes.</summary>
+/// <summary>Pays a win exactly once, whether the player taps a button or just closes the popup.</summary>
 public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs
     where TState : struct, Enum
@@ -106,7 +106,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
-    // Closing must still work if the popup failed to open and CurrentArgs is null.
+    // CurrentArgs is null if the popup failed to open; closing it must work even then.
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))

@@ -43,7 +43,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     }
 }
 
-/// <summary>Reports the player's answer once per popup, or no answer if the round is interrupted.</summary>
+/// <summary>Popup with an offer that the player accepts or declines; interrupting the round withdraws the offer.</summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
     private bool _isAnswered = true;
@@ -84,7 +84,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        // Count closing as an answer only now, because leaving the game also closes the popup but withdraws the offer.
+        // Count closing as an answer only now: if the player has left the game, the offer is already withdrawn.
         Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 

@@ -101,7 +101,7 @@ public sealed class CharacterSelectionMenu : BaseMenu
             return;
         _handAnimationSequence = new Sequence().Interval(HintSeconds).Done(() =>
         {
-            // Calculate the hand's position only after the delay, when the popup has reached its full size.
+            // Calculate the hint hand's position only after the delay, when the popup has reached its full size.
             Vector2 place = _items[index].Object.ToWorld(new Vector2(30, -50));
             _handAnimationSequence = new Sequence()
                 .Append(HandAnimationUtils.Animate(HandAnimationUtils.AnimType.Click, _hand, place, place, HintSeconds, 0, willBeClosed: false))

@@ -1,4 +1,4 @@
-// Offers a video before a paid flight, which then crashes later.
+// Popup that offers a video before a flight in a crash game, so that this flight can climb further.
 using System.Globalization;
 using Orvel.Services.Ads;
 
@@ -39,7 +39,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="onRewardCompleted">Starts the insured flight; the game mustn't also start one when the video is reported.</param>
+    /// <param name="onRewardCompleted">Called after the video; the game must start the insured flight here and nowhere else.</param>
     public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted)
         : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
     {

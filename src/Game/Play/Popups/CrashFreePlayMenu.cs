@@ -1,4 +1,4 @@
-// Offers a video before a paid flight, for a free flight instead.
+// Popup that offers a free flight for watching a video, before a paid flight in a crash game.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;

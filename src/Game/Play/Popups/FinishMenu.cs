@@ -16,7 +16,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     protected override string DescriptionKey => LatestArgs.DescriptionKey is { Length: > 0 } key ? key : "FINISH.DESCRIPTION";
     protected override object[] DescriptionArgs => LatestArgs.DescriptionArgs ?? [];
 
-    /// <param name="place">Ad place of the rewarded video; a game that needs another one registers this popup again.</param>
+    /// <param name="place">Ad place of the rewarded video; to use another one, a game registers this popup again with it.</param>
     public static SceneObject Build(AdPlaces place)
     {
         var menu = new FinishMenu();
@@ -36,7 +36,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     }
 
     /// <param name="iconTemplate">Builds a picture about 380 high.</param>
-    /// <param name="onRewardCompleted">Must first pass the restored win to `Promise`, so that a crash can't lose it.</param>
+    /// <param name="onRewardCompleted">Called after the video; must first pass the saved win to `Promise`, so that a crash can't lose it.</param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

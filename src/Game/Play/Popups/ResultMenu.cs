@@ -90,7 +90,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
             ShowLoss();
     }
 
-    // Shows the lost bet, or the missed win if the player could have cashed out more.
+    // Shows the lost bet, or the win that the player missed by not cashing out in time.
     private void ShowLoss()
     {
         bool isMissedWin = CurrentArgs.Multiplier > 1 && CurrentArgs.RewardArgs.Amount > CurrentArgs.RewardArgs.Bet;
@@ -100,7 +100,6 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
 
     private void SetupCharacter(Func<SceneObject>? template)
     {
-        // Keep the current character if it was built from the same template.
         if (template == _activeCharacterTemplate)
             return;
         _activeCharacter?.Destroy();

@@ -13,14 +13,14 @@ internal sealed class ResultPanel
     /// <summary>Height of the row with the amount, when the panel is shown as a large popup.</summary>
     public const float WindowRowHeight = 225;
 
-    // Wins from this multiplier on get an effect over the board.
+    // From this multiplier on, a win is celebrated with an effect over the whole board.
     private const float BigWinFrom = 10;
 
     private const float RibbonScale = 0.56f, RibbonDrop = 12, UnderRibbon = 70;
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // Smallest height of the row with the amount, so that the panel doesn't cover the bets on a table.
+    // LowRow is the smallest height of the row with the amount, so that the panel doesn't cover the bets on a table.
     private const float LowRow = 76, AmountSize = 94.5f;
 
     // Ignore taps for this long after opening, so that a double click on COLLECT doesn't also place the next bet.
@@ -32,7 +32,7 @@ internal sealed class ResultPanel
     private readonly SceneObject _header, _row, _cheer;
     private readonly SceneObject[] _buttons;
 
-    /// <summary>Builds the panel, which shows one of the ribbons and one of the buttons at a time.</summary>
+    /// <summary>Builds the panel; the result decides which of the title ribbons and which of the buttons it shows.</summary>
     public ResultPanel(BaseMenu menu, AdPlaces place, SceneObject[] ribbons, params SceneObject[] buttons)
     {
         _menu = menu;
@@ -78,7 +78,7 @@ internal sealed class ResultPanel
     public SceneObject BuildFrame(float leaveSeconds = LeaveSeconds, params SceneObject[] behind) =>
         MenuFrame.Popup(_menu, IgnoreTapsSeconds, leaveSeconds, [.. behind, Panel]);
 
-    /// <param name="hasButton">False if the panel closes without a button.</param>
+    /// <param name="hasButton">False if the panel has no button to close it, and closes automatically.</param>
     public void CoverControls(bool hasVideo, SceneObject? details = null, bool hasButton = true)
     {
         (Rect controls, Rect play) = _menu.Object.Parent!.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
@@ -107,7 +107,7 @@ internal sealed class ResultPanel
     }
 
     /// <summary>Shows the panel in the middle of the screen, for gifts outside of a round.</summary>
-    /// <param name="above">How far a picture extends above the ribbon.</param>
+    /// <param name="above">Height of the part of the picture that extends above the title ribbon.</param>
     public void ShowAsWindow(bool hasVideo, float above)
     {
         Panel.Size = new Vector2(WindowWidth, 0);

@@ -5,7 +5,7 @@ using Orvel.Ui.Effects;
 namespace Orvel.Play.Popups;
 
 /// <param name="adRewards">The reward for watching a video instead; null for no offer.</param>
-/// <param name="collectReward">Called with the collected amount, which then isn't added to the account.</param>
+/// <param name="collectReward">If set, receives the collected amount in place of the player's account.</param>
 public class RewardArgs(
     IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards,
     EconomyPlace place, Action<long>? collectReward = null)
@@ -21,7 +21,7 @@ public class RewardArgs(
     public EconomyPlace Place => place;
     public Action<long>? CollectReward => collectReward;
 
-    /// <summary>False after a lost round, where the player gets something back only by watching a video.</summary>
+    /// <summary>True if the reward is paid without a video; false after a loss, when only a video returns something.</summary>
     public bool PaysPlainReward { get; internal set; } = true;
 
     /// <summary>Gems that the player paid for the round; 0 for a gift or a free round.</summary>
@@ -85,7 +85,7 @@ public class RewardArgs(
         return true;
     }
 
-    /// <summary>Animates gems flying to the balance, but no other products.</summary>
+    /// <summary>Animates gems flying to the balance; does nothing for other products, which the balance doesn't show.</summary>
     public void Fly(SceneObject from)
     {
         if (Type == ProductType.Gem)

@@ -5,7 +5,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Pays the reward exactly once, even if the popup closes without a button.</summary>
+/// <summary>Pays the reward exactly once, whether the player taps a button or just closes the popup.</summary>
 public class RewardCollect : BaseMenu
 {
     private const float PileHeight = 250;

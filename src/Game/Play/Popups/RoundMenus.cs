@@ -1,4 +1,4 @@
-// Registers the popups that all games have; games can replace them afterwards.
+// Registers the popups that all games have; a game can then register its own version of any of them.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Selection;

@@ -1,4 +1,4 @@
-// Shared parts of the popups that open around a round.
+// Shared parts of the popups that open before, during or after a round.
 using System.Collections;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -23,8 +23,8 @@ internal static class RoundPopup
         return panel.With(Make.Box(Look.PopupPanel, 0, 0, "Face").Stretch());
     }
 
-    /// <param name="content">Height of the content between the ribbon and the offer.</param>
-    /// <param name="above">How far a picture extends above the ribbon.</param>
+    /// <param name="content">Height of the content between the title ribbon and the text of the video offer.</param>
+    /// <param name="above">Height of the part of the picture that extends above the title ribbon.</param>
     public static void FitPanel(SceneObject panel, bool hasOffer, float content, float above = 0)
     {
         panel.Size = new Vector2(panel.Size.X, ContentTop + content + (hasOffer ? OfferHeight : 0) + FootHeight);
@@ -43,7 +43,7 @@ internal static class RoundPopup
     {
         if (!popup.IsActive)
             return;
-        // Disable the popup, so that it ignores further taps, and also a rewarded video that is still loading.
+        // Disable the whole popup: further taps, or a video that is still loading, must have no effect.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }
@@ -71,7 +71,7 @@ internal static class RoundPopup
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
         SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(Edge);
-        // Don't turn the button grey while it's disabled, because that is so short that it would look like flickering.
+        // The button is disabled so briefly that turning grey would look like flickering.
         button.Require<ButtonFace>().KeepsColorWhenDisabled = true;
         return button;
     }

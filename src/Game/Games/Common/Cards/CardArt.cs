@@ -39,7 +39,7 @@ public static class CardArt
         canvas.DrawRoundRect(ShadowReach.X, ShadowReach.Y, Width, Height, Corner, Corner, paint);
     }, "card-shadow");
 
-    /// <summary>A face-down deck, whose top card is exactly as large as the object.</summary>
+    /// <summary>Builds a face-down deck; the object is as large as the top card, and the cards below extend beyond it.</summary>
     public static SceneObject Pack(float height = Height, int layers = 5)
     {
         var pack = new SceneObject("Pack") { Size = PlayingCard.Size * height / Height };

@@ -20,7 +20,7 @@ public sealed class Deck
     public IReadOnlyList<int> Cards => _cards;
     public IReadOnlyList<int> UsedCards => _usedCards;
 
-    /// <summary>Refills the deck with all cards, in their original order.</summary>
+    /// <summary>Forgets the drawn cards, and refills the deck in its original order.</summary>
     public void Clear()
     {
         _cards.Clear();

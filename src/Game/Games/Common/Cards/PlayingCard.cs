@@ -20,7 +20,7 @@ public class PlayingCard : OrvelBehaviour
     /// <summary>The card without its shadow, as the parent for badges.</summary>
     public SceneObject Body { get; private set; } = null!;
 
-    /// <summary>Height above the table, 0 to 1.</summary>
+    /// <summary>Height above the table, from 0 (on the table) to 1 (fully raised).</summary>
     public float Altitude { get; set; }
 
     /// <summary>Changes when this pooled object is reused for another card, so that delayed code can notice it.</summary>

@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>How many levels up to find the object whose width is the canvas width; 1 is the parent.</summary>
+    /// <summary>Number of levels from the card up to the object that is as wide as the canvas; 1 is the parent.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>
@@ -58,7 +58,7 @@ public class SwipeCard : Component, IDragHandler
         Object.RotateTo(0, 0.2f);
     }
 
-    /// <summary>Shows the card with a short pop.</summary>
+    /// <summary>Shows the card with a short scale animation.</summary>
     public virtual async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         Tween.Kill(Object, complete: true);

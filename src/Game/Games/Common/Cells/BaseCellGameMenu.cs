@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Common.Cells;
 
-/// <summary>Raised when the result of a pick or of a second chance is decided, before it is shown.</summary>
+/// <summary>Raised before a pick's result is shown, and again if a second chance saves the player.</summary>
 public readonly record struct CellDecidedEvent(bool IsLost, int GemReveals) : IEvent;
 
 public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented<TModel, TSegment, MineGameControlGroup, BaseMineLogicMachine<TModel, TSegment>>
@@ -40,7 +40,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Text key of the second-chance offer's description; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier for cashing out now; 1 before the first gem, which returns the bet.</summary>
+    /// <summary>The multiplier for cashing out now. Before the first gem it is 1, so the player gets the bet back.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -196,7 +196,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
             FinishDescriptionKey));
     }
 
-    // After a second chance, the remaining cells are decided at random, because the drawn result ended with this mine.
+    // The drawn result ended the round at this mine, so after a second chance, decide the remaining cells at random.
     private Task ShieldAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);

@@ -83,7 +83,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     protected IMineResultStrategy ResultStrategy { get; private set; } = null!;
     protected SceneObject CellContainer => GridLayoutGroup.Object;
 
-    /// <summary>Cells that showed a gem when <see cref="PreviewCells"/> last opened the board.</summary>
+    /// <summary>The cells in which the latest <see cref="PreviewCells"/> showed a gem.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
     /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
@@ -104,7 +104,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>Changes how the contents of picked cells are decided.</summary>
+    /// <summary>Chooses between drawing the number of gems that the player finds, and placing all mines at random.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -129,7 +129,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>Shows gems at these indices, or at random cells if there are none, and mines elsewhere.</summary>
+    /// <summary>Opens the board before a round, with gems at these indices (or at random if the list is empty) and mines elsewhere.</summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
         IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
@@ -231,7 +231,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>Decides again at the next pick how many gems the player can find.</summary>
+    /// <summary>Discards the number of gems that the player can find; the next pick draws a new one.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
     /// <summary>Stops the round and the machine's animations, such as the shuffle.</summary>
@@ -241,7 +241,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Tween.Kill(this);
     }
 
-    /// <summary>Highlights the multiplier reached with the latest gem.</summary>
+    /// <summary>Lights up the latest gem's box in the row of multipliers.</summary>
     protected void LightBox(int gemsBefore)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)

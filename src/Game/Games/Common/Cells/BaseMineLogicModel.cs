@@ -39,7 +39,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
 
 public class MineChanceModel : JsonModel
 {
-    /// <summary>Multiplier after each gem found; 0 or less means that the gem doesn't change the multiplier.</summary>
+    /// <summary>Multiplier after each gem found; if it is 0 or less, the previous gem's multiplier still applies.</summary>
     [AnyValue] public List<float> Multipliers { get; set; } = [];
 
     /// <summary>Weights for finding no gem, one gem, two gems, and so on.</summary>

@@ -49,7 +49,7 @@ public sealed class Cell : OrvelBehaviour
 
     public void SetResult(Result result) => UpdateResultState(CellResult = result);
 
-    /// <summary>Shows a result on the cell, without changing what the cell really contains.</summary>
+    /// <summary>Changes only the result that the cell shows, not its real one, such as for a preview.</summary>
     public void UpdateResultState(Result result) => Character.SetResultState(result);
 
     /// <summary>Changes the state, and completes when its animation has ended.</summary>

@@ -26,14 +26,14 @@ public class CustomAnimationCellAnimator : BaseCellAnimator
     public override void ResetAnimator() { }
 }
 
-/// <summary>For cells with a face, which smiles at a gem and laughs at a mine.</summary>
+/// <summary>Animates a cell that has a face, such as a thimble: it smiles at a gem and laughs at a mine.</summary>
 public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 {
     public const string Happy = "happy", Laugh = "laugh", Idle = "idle";
 
     public required PoseAnimator Animator { get; init; }
 
-    /// <summary>Parts to show for the result of the player's own pick.</summary>
+    /// <summary>Parts shown for each result, but only in cells that the player has picked.</summary>
     public StateBy<Cell.Result> StateBy { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound)

@@ -11,7 +11,7 @@ public sealed class CellGameCharacter : BaseCharacter
     public required Button Button { get; init; }
     public required BaseCellAnimator Animator { get; init; }
 
-    /// <summary>Shown only if the cell's result is a gem.</summary>
+    /// <summary>Picture of the gem, visible only if the cell's result is a gem.</summary>
     public required SceneObject GemIcon { get; init; }
 
     public StateBy<Cell.Result> ResultState { get; init; } = [];

@@ -10,7 +10,7 @@ public abstract class Guest : OrvelBehaviour
     private readonly Image _eyes;
     private readonly Picture _shut, _glad;
 
-    /// <param name="eyes">Image of the open eyes. Shows the other two pictures while the character blinks or is glad.</param>
+    /// <param name="eyes">Image of the open eyes; replaced by `shut` while the character blinks, and by `glad` while it is happy.</param>
     protected Guest(SceneObject eyes, Picture shut, Picture glad)
     {
         _eyes = eyes.Require<Image>();

@@ -16,7 +16,7 @@ public class BaseLaneModel : BaseChanceItem
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The actual chance of passing, which differs slightly from `Probability` because the shuffle bag rounds it.</summary>
+    /// <summary>The actual chance of passing. It can differ slightly from `Probability`, because a shuffle bag holds a limited number of values.</summary>
     [JsonIgnore]
     public double DealtChance
     {
@@ -34,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>Probability that the player is offered protection against failing this step.</summary>
+    /// <summary>Probability that this step offers golden hay, which protects the player from failing it.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Decides at random whether this step offers protection; read it only once per step.</summary>
+    /// <summary>Decides at random whether this step offers golden hay; read it only once per step.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 

@@ -1,26 +1,26 @@
 // Settings of the hint hand, which points an idle player to the next useful button.
 namespace Orvel.App;
 
-/// <param name="RepeatDelayMs">Extra delay before the next hint, after the player pressed a button while a hint was visible.</param>
+/// <param name="RepeatDelayMs">Added to the delay before the next hint if the player ignores a hint and taps another button.</param>
 public sealed record ClickAssistConfig(float InactivityDelayMs, float RepeatDelayMs = 15_000, bool SuspendWhenTutorialActive = true);
 
 public abstract class BaseClickAssist(float inactivityDelayMs)
 {
     public ClickAssistConfig ClickAssistConfig { get; init; } = new(inactivityDelayMs);
 
-    /// <summary>Position of the hint hand around a target with more room on its left, in degrees: 0 is above, 90 to the right.</summary>
+    /// <summary>Angle of the hand around a target with more room on its left, clockwise from the top. By default, the hand is on the right even so.</summary>
     public float LeftPointerAngle { get; init; } = 90;
 
-    /// <summary>Position of the hint hand around a target with more room on its right, in degrees: 0 is above, 90 to the right.</summary>
+    /// <summary>Angle of the hand around a target with more room on its right, clockwise from the top.</summary>
     public float RightPointerAngle { get; init; } = 90;
 
-    /// <summary>The hand's distance from the target's edge; negative is inside.</summary>
+    /// <summary>Distance of the hint hand from the target's edge; negative places the hand inside.</summary>
     public float PointerRadiusOffset { get; init; } = -100;
 
-    /// <summary>Returns null while there is nothing to point at.</summary>
+    /// <summary>Returns the object that the hint hand points at, or null if there's nothing to suggest now.</summary>
     public abstract SceneObject? GetHintTarget();
 
-    /// <summary>Returns false once the player has followed the hint, which hides the hand.</summary>
+    /// <summary>Returns whether the player still has to tap the suggested target; if not, the hint hand disappears.</summary>
     public virtual bool IsWaitingFor(SceneObject target) => true;
 }
 

@@ -73,12 +73,12 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Returns a configuration model listed in the running game's <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
-    /// <summary>Returns the class and the key of the running game's own configuration model, the "machine" model.</summary>
+    /// <summary>Returns the type of the running game's own configuration model, and the key under which its values are configured.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
     /// <summary>Reloads all configuration models; any that can't be read keep their current values.</summary>
-    /// <param name="cleanCache">If true, the next reload raises MachineConfigChangedEvent even if the game's model is unchanged.</param>
+    /// <param name="cleanCache">True to forget the game's own model afterwards, so that the next call of Load reports it as changed in any case.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())
@@ -86,7 +86,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
             await Task.WhenAny(RemoteConfigManager.Activated, Frame.Delay(LongestWaitForRemote, ended.Token));
             ended.Cancel();
         }
-        // Save first: reloading the popups would otherwise forget when each was last shown.
+        // Loading replaces the list of automatic popups (AutoLB). Save when each was last shown, to restore that afterwards.
         Save();
         string? storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
         Task<bool> machine = Frame.Run(ReadMachine);
@@ -110,14 +110,14 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         new RemoteConfigSyncedEvent().Raise();
     }
 
-    /// <summary>Saves the time or round at which each popup was last shown.</summary>
+    /// <summary>Saves when each automatic popup was last shown.</summary>
     public void Save()
     {
         if (AutoLB != null)
             PrefsUtils.SetValue(PrefsKeys.AutoLBUser, ObjectUtils.ToJson(AutoLB));
     }
 
-    /// <summary>Loads the configured popups and restores when each was last shown.</summary>
+    /// <summary>Loads the automatic popups, "auto_lb" in the configuration, and restores when each was last shown.</summary>
     public void RefreshAutoLB(string? jsonResult)
     {
         // Clone the list, because its entries are modified below and the original is cached.
@@ -173,7 +173,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
     }
 
-    // Reads the running game's model, and returns whether it has changed since the last load.
+    // Reads the running game's own configuration model, and returns whether its values have changed since the last load.
     private bool ReadMachine()
     {
         foreach (GameModel more in Game?.MoreModels ?? [])

@@ -23,12 +23,12 @@ public static class RemoteConfigManager
 
     public static Task<bool> ForceFetchAsync() => Current.Source.ForceFetchAsync();
 
-    /// <summary>Returns a cached configuration value, so always read a key with the same type and default.</summary>
+    /// <summary>Returns a configuration value. The first result is cached, so all calls for a key must pass the same type and default.</summary>
     /// <param name="check">Throws if a remote value is invalid.</param>
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // Keep using this cache: if the configuration changes meanwhile, the new cache mustn't receive the outdated value.
+        // A configuration change creates a new cache. Hold on to this one, so that a value read before the change can't get into the new one.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;
@@ -37,7 +37,7 @@ public static class RemoteConfigManager
         return value;
     }
 
-    /// <summary>Reads a value without blocking the frame: models are parsed on another thread.</summary>
+    /// <summary>Returns a configuration value without delaying the frame: objects are parsed on another thread.</summary>
     public static async Task<T> GetConfigAsync<T>(string configKey, bool waitUntilSynced = true, T defaultVal = default!, Action<T>? check = null)
     {
         if (waitUntilSynced)

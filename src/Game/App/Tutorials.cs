@@ -23,7 +23,7 @@ public interface ITutorialService
 
 public sealed record TutorialSettings(TutorialType Type)
 {
-    /// <summary>Opacity of the dark background for tutorials started by a game screen, 0 to 255.</summary>
+    /// <summary>Opacity of the dark background behind tutorials that a game starts: nearly the full 255.</summary>
     public const int FullFade = 253;
 
     /// <summary>Checked when the tutorial is requested, and again when it leaves the queue; the tutorial is skipped if it returns false.</summary>
@@ -71,7 +71,7 @@ public interface ITutorial
 {
     TutorialType TutorialType { get; }
 
-    /// <summary>Number of the tutorial's steps that have started so far.</summary>
+    /// <summary>The step that started last, counted from 1 in the order of the tutorial's Build method.</summary>
     int CurrentBuildStep { get; }
 
     /// <summary>Set when the tutorial starts, so that it runs only once per session.</summary>

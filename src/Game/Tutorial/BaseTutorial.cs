@@ -21,7 +21,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>Moves the close button to the top left, away from a target at the top right.</summary>
     public bool IsCloseAtLeft { get; init; }
 
-    /// <summary>The state of this tutorial's latest run, or null before the first.</summary>
+    /// <summary>The state of this tutorial's latest run. Don't use it before the first run, when it's null despite its type.</summary>
     public TutorialContext TutorialContext { get; private set; } = null!;
 
     public bool IsPlayedInSession { get; set; }
@@ -85,7 +85,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     }
 
     /// <summary>Shows a preview, such as of another board, in front of a highlighted object until its highlight is removed.</summary>
-    public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new KeepOver(over)), TutorialOrder.Preview);
+    public void ShowPreview(SceneObject preview, SceneObject over) => ShowProp(over, preview.With(new FollowCenter(over)), TutorialOrder.Preview);
 
     public void ClearHighlight(SceneObject root)
     {

@@ -19,7 +19,7 @@ internal sealed class ClickAssist : Component
 
     public TouchExpectedItem TouchGuard { get; } = new();
 
-    /// <summary>Applies a screen's hint settings, or turns the hints off with null.</summary>
+    /// <summary>Turns on hints for an idle player with a screen's own settings, or turns hints off if these are null.</summary>
     public void Begin(BaseClickAssist? provider)
     {
         _provider = provider;

@@ -7,7 +7,7 @@ internal sealed class Highlights
 
     public int Count => _entries.Count;
 
-    /// <summary>Temporarily returns all highlighted objects to their normal layers, for example under a popup.</summary>
+    /// <summary>True while a popup covers the tutorial. All highlighted objects are then drawn in their normal layers, below the popup.</summary>
     public bool IsSuspended
     {
         get;

@@ -34,8 +34,8 @@ internal sealed class Plate(SceneObject control) : Component
     }
 }
 
-/// <summary>Keeps an object at a fixed distance from another object's centre.</summary>
-internal sealed class KeepOver(SceneObject over) : Component
+/// <summary>Moves its object along with the target, at a constant offset from the target's centre.</summary>
+internal sealed class FollowCenter(SceneObject target) : Component
 {
     private Vector2 _offset;
 
@@ -45,5 +45,5 @@ internal sealed class KeepOver(SceneObject over) : Component
         OnLateUpdate();
     }
 
-    protected override void OnLateUpdate() => Object.WorldPosition = over.ToWorld(over.Rect.Center + _offset);
+    protected override void OnLateUpdate() => Object.WorldPosition = target.ToWorld(target.Rect.Center + _offset);
 }

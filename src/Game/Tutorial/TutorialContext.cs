@@ -19,7 +19,7 @@ public sealed class TutorialContext(BaseTutorial tutorial, TutorialController se
     /// <summary>The visible dialogue; a tap on the dark overlay advances it.</summary>
     public DialogueController? CurrentDialogue { get; private set; }
 
-    /// <summary>True once the tutorial has ended, even by completion, because that cancels its remaining actions.</summary>
+    /// <summary>True once the tutorial has ended, whether completed or not: no further action may start.</summary>
     public bool IsCancelled { get; internal set; }
 
     /// <summary>Opens a dialogue and closes the current one.</summary>

@@ -182,7 +182,7 @@ public sealed partial class TutorialController
         bool isCovered = _shown is { IsCovered: true };
         if (isCovered == _overlay.BlocksInput)
             SetCovered(isCovered);
-        // Keep cleared highlights above the overlay until it has faded out, so that they don't flash dark.
+        // While the overlay fades out after a tutorial, the highlights must stay above it, or they'd flash dark. Remove them at any other time.
         if (CurrentTutorial != null || _shown == null)
             Highlights.DropCleared();
     }

@@ -50,7 +50,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
         CurrentTutorial = tutorial;
         tutorial.IsPlayedInSession = true;
         OpenOverlay(tutorial, settings, entry.CanShowCloseButton);
-        // Raise this event first, because StartTutorial also ends the tutorial if there's nothing to show.
+        // Report the start first: a tutorial without steps ends during the call of StartTutorial, and reports its end there.
         new TutorialStartedEvent(tutorial).Raise();
         if (CurrentTutorial == tutorial)
             tutorial.StartTutorial(new TutorialContext(tutorial, this));
@@ -89,7 +89,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
     /// <summary>Hides the current hint and restarts the wait for the next one.</summary>
     public void ResetClickAssist() => _clickAssist.Wait();
 
-    /// <summary>Hides the hint and delays the next one, once the player has responded.</summary>
+    /// <summary>If a hint is visible, hides it and waits longer before the next one.</summary>
     public void ConsumeAssist() => _clickAssist.Consume();
 
     protected override void OnCreated()

@@ -15,7 +15,7 @@ public sealed partial class AccountViewModel
     private const double SaveIntervalMs = 5000;
     private const long FirstGift = 1000;
 
-    // Settings shared by all games: a player who mutes one expects the next to be silent.
+    // Settings that are saved for all games together: a player who mutes one game expects the others to be silent too.
     private static readonly string[] s_sharedKeys =
     [
         PlayerDataKeys.SoundSetting,
@@ -67,8 +67,8 @@ public sealed partial class AccountViewModel
         SaveData(isSync: true);
     }
 
-    /// <summary>Saves the account in the background at the end of this frame.</summary>
-    /// <param name="isSync">If true, saves before returning.</param>
+    /// <summary>Saves the account to disk.</summary>
+    /// <param name="isSync">True to save before returning, false to save in the background at the end of this frame.</param>
     public void SaveData(bool isSync)
     {
         _anyDataChanged |= isSync;

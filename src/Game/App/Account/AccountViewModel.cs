@@ -13,7 +13,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // Value of AwayMs at the last use of each timed feature: time away after that doesn't shorten the feature.
+    // AwayMs, the total time in which something covered the board, as of each timed feature's last use.
+    // Whatever has been added to it since then doesn't use up the feature's duration.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -146,13 +147,13 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private long ReadUsageTime(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
-        // Treat a time in the future as long ago (1970), so that it doesn't block the feature until then.
+        // If the system clock was set back, a last use can be in the future. Count it as long ago, or the feature stays locked until then.
         return time <= Time.UtcMilliseconds ? time : 1;
     }
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 
-    // Reads all values at the start, while the backup that can repair damaged ones still exists.
+    // Reading a damaged value restores it from the backup file. Read them all now, because the next save replaces that file.
     private void ReadEveryValue()
     {
         foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())

@@ -48,7 +48,7 @@ public abstract class BaseAccountService : IAccount
             return defaultValue;
         else
             _properties.Remove(key);
-        Mend($"\"{key}\" {(isRestored ? "is taken from the backup" : "counts as missing")}");
+        SaveRepair($"\"{key}\" {(isRestored ? "is taken from the backup" : "counts as missing")}");
         return isRestored ? value : defaultValue;
     }
 
@@ -62,8 +62,8 @@ public abstract class BaseAccountService : IAccount
 
     protected abstract object? TakeFromBackup(string key);
 
-    /// <summary>Called after a damaged value was replaced or removed, to save the change.</summary>
-    protected abstract void Mend(string reason);
+    /// <summary>Saves the values after a damaged one was restored or removed, and logs the reason.</summary>
+    protected abstract void SaveRepair(string reason);
 
     private static bool TryRead<T>(object? stored, Func<T, bool>? isValid, out T value)
     {

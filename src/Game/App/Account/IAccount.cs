@@ -27,6 +27,6 @@ public interface IAccount : IUser, IDisposable
     /// <summary>Sets a value. Returns false if it already had this value, unless <paramref name="force"/> is set.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
-    /// <summary>Returns a value, or the backup's if it's damaged, or else the default.</summary>
+    /// <summary>Returns a saved value. If it's damaged or invalid, returns the one from the previous save, or else the default.</summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

@@ -1,4 +1,4 @@
-// Interface of the store that holds the player's gems and other products.
+// Interface of the player's inventory, which holds gems and all other products.
 namespace Orvel.App.Account;
 
 public interface IInventoryService
@@ -21,6 +21,7 @@ public interface IInventoryService
 
     InventoryOperationBuilder CreateOperation();
 
-    /// <summary>Applies all transactions or none. Returns false if one deducts a product the player has never owned.</summary>
+    /// <summary>Adds and takes products, but never takes more than the player owns.</summary>
+    /// <returns>False, with nothing changed, if a product to take was never owned.</returns>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

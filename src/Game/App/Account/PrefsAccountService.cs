@@ -30,8 +30,8 @@ public sealed class PrefsAccountService : BaseAccountService
 
     protected override object? TakeFromBackup(string key) => _backup.Remove(key, out object? value) ? value : null;
 
-    // Save the repaired values now, because the next write to disk replaces their backup.
-    protected override void Mend(string reason)
+    // Save a restored value now: the next write to disk replaces the backup, which holds its only other copy.
+    protected override void SaveRepair(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);
         if (IsLoaded)

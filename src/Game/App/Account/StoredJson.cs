@@ -21,7 +21,7 @@ internal static class StoredJson
         return (entries ?? [], backup ?? []);
     }
 
-    // Parses a saved text, with or without the {"d":"..."} around it that earlier versions left out.
+    // Newer saves wrap the values in {"d":"..."}, older ones don't.
     private static JObject? Parse(string stored)
     {
         JObject? outer = ParseObject(stored);

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>The reason for opening a popup automatically, which also decides what it shows.</summary>
+/// <summary>Identifies an automatic popup, an "auto_lb" entry of the configuration, by what it offers.</summary>
 public enum AutoLBReason
 {
     InterstitialAd = 0,
@@ -43,7 +43,7 @@ public sealed class AutoPopupUserData : JsonModel
     public long Interval { get; set; }
     public int InitialDelay { get; set; }
 
-    /// <summary>Time or total play count when the popup was last shown; 0 for never.</summary>
+    /// <summary>When the popup was last shown; 0 for never. Type decides whether this is a time or the player's number of rounds.</summary>
     [JsonProperty("lastShownTime")] public long LastShown { get; set; }
 
     public bool IsReady(long totalPlayCount) => Type switch
@@ -60,7 +60,7 @@ public sealed class AutoPopupUserData : JsonModel
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>Restores when the popup was last shown, but only if that was saved in the same unit: time or rounds.</summary>
+    /// <summary>Copies LastShown from saved data, if both hold the same kind of value: a time or a number of rounds.</summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

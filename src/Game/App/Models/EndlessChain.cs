@@ -30,7 +30,7 @@ public sealed class EndlessChainModel : JsonModel
         Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
     }
 
-    /// <summary>The current phase of a player's chain, and the milliseconds until it ends.</summary>
+    /// <summary>The current phase of the player's chain of offers, and the milliseconds until that phase ends.</summary>
     public (ChainPhase Phase, long RemainingMs) PhaseOf(EndlessChainUsage usage)
     {
         if (usage.ActivatedAt <= 0)

@@ -14,7 +14,7 @@ public sealed class LuckyChestModel : JsonModel
 
     public LuckyChestSegment GetCurrentSegment() => Segments.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    /// <summary>Index of the next reward; after the last one, it is given again each time.</summary>
+    /// <summary>Index of the next chest's reward. Once all rewards have been given, every further chest holds the last one again.</summary>
     public int GetNextIndex() => Math.Clamp(Account.LastLuckyChestIndex + 1, 0, GetCurrentSegment().Rewards.Count - 1);
 
     public ProductItem GetReward() => GetCurrentSegment().Rewards[GetNextIndex()];

@@ -14,7 +14,7 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 /// <summary>Raised in mine games when the number of rounds played selects a different configuration.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
-/// <summary>Multipliers that a rewarded video applies to a win or, after a loss, to the lost bet; -1 for no offer.</summary>
+/// <summary>What a rewarded video pays after a round: RewardedMultiplier times the win, or ReclaimMultiplier times a lost bet; -1 for no offer.</summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
     public RewardedClaimEnabledModel() : this(-1, -1) { }
@@ -23,7 +23,7 @@ public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMu
     public float ReclaimMultiplier { get; set; } = reclaimMultiplier;
 }
 
-/// <summary>A game's configuration that changes with the number of rounds played.</summary>
+/// <summary>A game's configuration with several variants: the number of rounds that the player has played selects one.</summary>
 public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabledModel where T : PlayCountSegmentedModel
 {
     public abstract List<T> Segments { get; set; }

@@ -62,6 +62,6 @@ public sealed class AdjustBuildConfigs
 {
     [JsonProperty("appToken")] public string AppToken { get; private set; } = "";
 
-    /// <summary>Name of the event that reports a purchase to this service.</summary>
+    /// <summary>Name of the event that reports a purchase to the tracking service.</summary>
     [JsonProperty("logPurchase")] public string LogPurchase { get; private set; } = "";
 }

@@ -1,4 +1,4 @@
-// Configuration of a game's random outcomes, such as the slots of a Plinko board.
+// The possible outcomes of a round, as configured: their multipliers, probabilities and effects.
 namespace Orvel.App.Models;
 
 /// <summary>The visual effect that presents a win.</summary>
@@ -18,11 +18,11 @@ public class BaseChanceItem : JsonModel
 {
     public float Multiplier { get; set; }
 
-    /// <summary>Chance of this outcome. Each game decides whether it's a weight or a probability, and what negative values mean.</summary>
+    /// <summary>Probability of this outcome relative to the others. Games reject a negative value or treat it as 0.</summary>
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>One possible outcome of a round: a list of slots, from which the player's risk level selects one.</summary>
+/// <summary>One possible outcome of a round. Its multiplier and effects depend on the risk level, so it has a SlotModel for each level.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {
@@ -46,14 +46,14 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
     public ShakeModel? Shake { get; set; }
 }
 
-/// <summary>A slot that charges with each hit until a rewarded video can multiply its payout.</summary>
+/// <summary>A Plinko slot that fills up with each chip it catches. Once it's full, a video can multiply its payout for a while.</summary>
 public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
 {
     public ChargeableSlot() : this(0, 0, 0) { }
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>Seconds for which the payout boost lasts, despite the name; then the slot starts charging again.</summary>
+    /// <summary>Seconds for which the slot pays more after the video. Afterwards, it must be filled again.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

@@ -1,4 +1,4 @@
-// Services of the player's device, such as permissions, web links and the store's review dialog.
+// Access to a phone's permissions, settings pages, web links and store reviews. On the desktop, `Phone` simulates one.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 
@@ -75,7 +75,7 @@ public sealed class AndroidUtils : INativeUtils
         }
     }
 
-    // Use the store's own review dialog only once: it doesn't appear a second time.
+    // The store shows its own review dialog only once per player. Afterwards, open the store's web page instead.
     private static bool UseNative => NativeUtilsFactory.UseNativeDialog && !PrefsUtils.GetValue(ReviewUsedKey, false);
 
     public void RequestMicrophonePermission() => Phone.Current.AskForMicrophone();

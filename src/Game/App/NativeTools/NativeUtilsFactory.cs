@@ -1,4 +1,4 @@
-// Gives access to the player's device, and reports when the microphone permission has changed.
+// Static access to the device's permissions, settings pages, web links and store reviews.
 namespace Orvel.App.NativeTools;
 
 public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>

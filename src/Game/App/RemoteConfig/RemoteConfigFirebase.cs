@@ -19,20 +19,20 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    /// <summary>Completes with true if values from an earlier session can be used during the fetch.</summary>
+    /// <summary>Completes before new values are fetched: with true if the last session's values can be used until then.</summary>
     public override Task<bool> Activated => _activated.Task;
 
     public override Provider Provider => Provider.Firebase;
 
     private static RemoteConfigService Service => RemoteConfigService.Current;
 
-    /// <summary>Converts a remote value for the game, or throws if it's invalid.</summary>
+    /// <summary>Converts a remote value to the requested type. Throws if <paramref name="check"/>, or by default ModelCheck, rejects the result.</summary>
     public static T Accept<T>(JToken remote, Action<T>? check = null)
     {
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
             check(value);
-        // Don't limit whole numbers above 0, because a huge interval can mean "never".
+        // ModelCheck rejects huge numbers, but a huge interval is a valid way to say "never".
         else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;
@@ -70,7 +70,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         try
         {
             await base.InitializeInternalAsync();
-            // Ignore values fetched for another version of the configuration: they may not fit this one.
+            // If the stored values were fetched for another configuration version, ignore them and fetch new ones at once.
             bool forceUpdate = PrefsUtils.Store.GetInt(FirebaseRemoteConfigVersionKey, Settings.Version) != Settings.Version;
             _activated.SetResult(!forceUpdate && await TryActivateAsync());
             TimeSpan cacheExpiration = TimeSpan.FromMilliseconds(forceUpdate ? 0 : Settings.CacheExpiration);

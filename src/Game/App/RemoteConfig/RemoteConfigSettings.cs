@@ -13,7 +13,7 @@ public sealed class RemoteConfigSettings : ScriptableSingletonRuntime<RemoteConf
     /// <summary>Increase this if a new build can't use values that were fetched by the previous one.</summary>
     [JsonProperty("version")] public int Version { get; set; } = 1;
 
-    /// <summary>Returns an app's shipped values, in which the game's own files override the common one.</summary>
+    /// <summary>Returns the values shipped for a game: those shared by all games, overridden by the game's own Config.json.</summary>
     public static Dictionary<string, JToken> ReadDefaults(OrvelApp app)
     {
         string[] folders = [.. AssetFiles.FoldersWith("Config.json")];

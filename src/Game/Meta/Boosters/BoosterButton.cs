@@ -17,7 +17,7 @@ public static class BoosterButton
         SceneObject badge = Make.Icon("video-badge", 48)
             .Pin(1, 1, -18, -8)
             .With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 8, Duration = 0.7f });
-        // Darken only the ring, because a completely dark button would look transparent at night.
+        // Make only the ring's track dark: a completely dark button would look transparent in front of a dark game.
         var ring = new Ring { Thickness = 14, Color = color.Mix(SKColors.White, 0.35f), Track = color.Mix(SKColors.Black, 0.78f) };
         SceneObject cooldown = Make.Box(SurfaceLook.Plain(SKColors.Black.Fade(0.22f), SideButton.Size), 0, 0, "Rest")
             .Stretch()

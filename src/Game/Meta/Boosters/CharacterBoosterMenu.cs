@@ -3,10 +3,10 @@ using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
 
-/// <param name="characters">A figure for each character, by index, all within the popup's picture. Only the configured one is shown.</param>
+/// <param name="characters">All characters' pictures, by index. Add all of them to the popup, which shows only the configured one.</param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
-    /// <summary>Raises the event that starts the booster, after the video.</summary>
+    /// <summary>Called after the video: raises the event that gives the player the booster.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)

@@ -26,7 +26,7 @@ public sealed class ExploreWorldMenu : BaseMenu
 
     public override MenuType MenuType => MenuType.ExploreWorld;
 
-    /// <summary>Registers the list of cities, for games that have any.</summary>
+    /// <summary>Makes this menu available; called by games in which the player unlocks cities, such as blackjack.</summary>
     public static void Register() => MenuTemplates.Add(MenuType.ExploreWorld, Build);
 
     public static Task PreloadAssetsAsync(Func<bool> isQuiet, CancellationToken token) => Picture.Preload(CityPictures.CanWait, isQuiet, token);
@@ -114,7 +114,7 @@ public sealed class ExploreWorldMenu : BaseMenu
             await _cards[index].PlayUnlockAsync(token);
             await Frame.Delay(DelayBetweenUnlocks, token);
         }
-        // Save this only after the animation, so that an interrupted one is repeated next time.
+        // Mark the cities as shown only now: if the player closes the menu during the animation, it plays again next time.
         CityService.MarkUnlocksShown();
         SetInteractable(true);
     }

@@ -32,7 +32,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
-    /// <summary>On a wide card, the hint hand would cover the amount, so it points at the button.</summary>
+    /// <summary>The object at which the hint hand points. On a wide card it's the button, or the hand would cover the amount.</summary>
     public SceneObject ClickAssistTarget => IsWide ? _collect.Parent! : Object;
 
     private bool IsWide => Object.Size.X > 2 * Object.Size.Y;
@@ -84,7 +84,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
         ApplyLook(isOpen: false);
     }
 
-    /// <summary>Dims the card until its turn in the calendar's intro animation.</summary>
+    /// <summary>Plays the card's intro animation when its turn comes, and dims the card until then.</summary>
     public void ScheduleAppearAnimation(DailyRewardAppearContext context)
     {
         if (context.SecondsBetweenDayIntros < 0)
@@ -121,7 +121,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
             return;
         _rewardCollected = true;
         var args = new RewardArgs(_dayModel.Rewards, Gems.Multiply(_dayModel.Rewards, Configs.DailyRewardModel.RewardedMultiplier), EconomyPlace.DailyReward);
-        // Claim and save the reward in one frame, so a crash can't lose or repeat it.
+        // In the same frame, mark the day as claimed and save its reward, so that a crash can neither lose nor repeat it.
         new DailyRewardClaimedEvent(this).Raise();
         args.Open(MenuType.RewardCollect, args, closeCurrentMenu: true);
     }

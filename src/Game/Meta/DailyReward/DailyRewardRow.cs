@@ -13,13 +13,13 @@ public sealed class DailyRewardAppearContext
     public double StaggerStartUnscaledTime { get; set; }
     public int CurrentSlotDayIndex { get; set; } = -1;
 
-    /// <summary>Seconds between two days' cards; a negative value skips the intro animation.</summary>
+    /// <summary>Seconds from the appearance of one day's card to the next; a negative value skips the intro animation.</summary>
     public float SecondsBetweenDayIntros { get; init; } = 0.06f;
 
     public float CurrentSlotTotalSeconds =>
         SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MaxSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
 
-    /// <summary>Seconds until a day's card appears; later days wait until the lock on today's card has broken open.</summary>
+    /// <summary>Seconds until a day's card appears. Cards after today's wait until the lock on today's card has opened.</summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
             ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
             : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);

@@ -8,7 +8,7 @@ public sealed record ChainStep(EndlessChainStepModel Step, int Index, int TotalC
 
 public static class ChainCycle
 {
-    /// <summary>The chain's phase (not started, running or pausing), and the milliseconds until it ends.</summary>
+    /// <summary>The phase of the player's chain of rewards, and the milliseconds until that phase ends; 0 if it has no time limit.</summary>
     public static (ChainPhase Phase, long RemainingMs) Now
     {
         get
@@ -27,7 +27,7 @@ public static class ChainCycle
     private static EndlessChainModel Model => GameConfigs.Instance.EndlessChainModel;
     private static EndlessChainUsage Usage => GameManager.Instance.Account.EndlessChainUsage;
 
-    /// <summary>Returns the step that the player can claim next (0), or a later one.</summary>
+    /// <param name="ahead">0 for the step that the player can claim next, 1 for the one after it, and so on.</param>
     public static ChainStep StepAhead(EndlessChainSegmentModel segment, int ahead)
     {
         int index = (int)((Math.Max(-1L, Usage.LastClaimedStepIndex) + 1 + ahead) % segment.Steps.Count);

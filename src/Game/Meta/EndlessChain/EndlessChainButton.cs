@@ -1,4 +1,4 @@
-// The reward chain's side button, which counts down after the first claim.
+// The reward chain's side button. After the first claim, it shows how long the player can go on claiming.
 using Orvel.App.Models;
 using Orvel.Ui.Widgets;
 

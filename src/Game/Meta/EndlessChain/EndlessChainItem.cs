@@ -100,7 +100,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         return this;
     }
 
-    /// <summary>Claims the card if it sells this product, even if it was locked during the purchase.</summary>
+    /// <summary>Claims the card's reward if the card sells this product, even if the chain's time ran out during the purchase.</summary>
     public bool TryClaimPurchase(string productId)
     {
         if (_isClaimed || Step.ClaimType != ClaimType.Purchase || Step.ProductId != productId || !_isBuying && !CanBeClaimed)

@@ -75,7 +75,7 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Pays the reward of the bought chain step just before the product itself, so that both are saved together.
+    // A purchase also pays the reward on the chain's card. Pay it before the product is granted, so that both are saved together.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

@@ -104,7 +104,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private async Task SetPlayerInfoAsync()
     {
         string name = PlayerNames.Clean(_nameField.Text.Length > 0 ? _nameField.Text : Cloud.PlayerName.Split('#')[0]);
-        // Refuse a name in another alphabet, because no letter or digit of it would remain.
+        // Clean removes all letters but A to Z, so nothing may be left of a name in another alphabet: refuse it.
         bool hasLetterOrDigit = name.Any(char.IsAsciiLetterOrDigit);
         if (!hasLetterOrDigit || name.Length > PlayerNames.MaxLength)
         {

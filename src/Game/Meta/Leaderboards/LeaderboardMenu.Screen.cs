@@ -98,7 +98,7 @@ public sealed partial class LeaderboardMenu
             Make.Button(Text(buttonKey), Look.Green, clicked, 520, 120).At(0, -176).Named("Answer"));
 
     private static SceneObject Overlay(string name, SceneObject panel) =>
-        new SceneObject(name) { Components = { new Arrival(panel) } }.Stretch().With(Make.Scrim(), panel.At(0, 20));
+        new SceneObject(name) { Components = { new OpenAnimation(panel) } }.Stretch().With(Make.Scrim(), panel.At(0, 20));
 
     private SceneObject ReloadQuestion() => Make.Popup(Text("LEADERBOARD.RELOAD.TITLE"), 880, 660, Look.Violet).With(
         Make.Drawing(Picture.Named("Leaderboards/cup")).Top(70),
@@ -139,8 +139,8 @@ public sealed partial class LeaderboardMenu
         }
     }
 
-    // Opens a panel like a popup, which ignores taps until it is open.
-    private sealed class Arrival(SceneObject panel) : Component
+    // Plays a panel's opening animation, and makes the panel ignore taps until it ends.
+    private sealed class OpenAnimation(SceneObject panel) : Component
     {
         protected override void OnActivated()
         {

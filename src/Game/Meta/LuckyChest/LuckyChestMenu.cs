@@ -22,7 +22,7 @@ public sealed class LuckyChestMenu : BaseMenu
     private Sequence? _currentChestAnimation;
     private RewardArgs? _currentReward;
 
-    // The configuration when the popup opened; changes apply only to the next chest.
+    // The configured rewards when the popup opened. If the configuration changes meanwhile, it applies to the next chest.
     private LuckyChestModel _model = new();
     private bool _isClaimed;
 

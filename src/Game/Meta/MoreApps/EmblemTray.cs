@@ -40,7 +40,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         return dot.With(emblem);
     }
 
-    /// <summary>Places the panel at the bottom of the window, and returns its height.</summary>
+    /// <summary>Places the emblems' panel at the bottom of the window, and returns how high the panel is.</summary>
     public float Arrange(float width, float bottom)
     {
         if (games.Count <= 1)

@@ -54,7 +54,7 @@ public sealed class MoreAppsItem : Component
         };
     }
 
-    /// <summary>Loads the game's poster; if that fails, the page shows the emblem.</summary>
+    /// <summary>Loads and shows the game's poster. If that fails, the page shows the game's emblem and a retry button.</summary>
     public void Spawn()
     {
         if (!IsSpawning)

@@ -12,7 +12,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
 
     protected override string DescriptionKey => "";
 
-    /// <summary>Declining opens the store. Closing the popup doesn't, because the player may want to lower the bet instead.</summary>
+    /// <summary>A player who declines the video is sent to the store. One who closes the popup isn't, and can lower the bet instead.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()

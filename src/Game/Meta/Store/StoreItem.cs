@@ -5,7 +5,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Meta.Store;
 
-/// <summary>Picture, title and colour of a product type, from this amount on.</summary>
+/// <summary>Picture, title and colour in the store for products that contain at least MinAmount of this type.</summary>
 public sealed record StoreProductVisual(ProductType ProductType, long MinAmount, string Picture, string TitleKey, uint Color);
 
 public sealed class StoreItem : OrvelBehaviour

@@ -38,7 +38,7 @@ public class StoreMenu : BaseMenu
         IAPManager.Instance.OnPurchaseCompleteEvent += ShowResult;
     }
 
-    // Gives players who leave the store with too few gems the missing ones for free.
+    // If the player leaves the store without enough gems for a round, gives them the missing ones, so that they can play on.
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();

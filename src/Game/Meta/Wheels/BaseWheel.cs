@@ -100,6 +100,7 @@ public abstract class BaseWheel : BaseTab
     public void OnInfoButtonClicked() => MenuManager.Navigate(MenuType.PayoutInfo, new PayoutInfoMenu.Args(Chances(Shown), "FORTUNE_WHEEL.INFO.TITLE"));
 
     /// <summary>Pays the reward of the latest spin, unless it was already claimed.</summary>
+    /// <param name="isRewarded">True if the player watched a video for a larger reward.</param>
     public abstract void ClaimReward(bool isRewarded);
 
     protected abstract bool HasSpin { get; }
@@ -107,7 +108,7 @@ public abstract class BaseWheel : BaseTab
     /// <summary>Uses up one of the player's spins, and returns the reward for this slice.</summary>
     protected abstract RewardArgs UseSpin(FortuneWheelItemModel item);
 
-    /// <summary>Updates the spin button, which can be ready, waiting or for sale.</summary>
+    /// <summary>Shows on the spin button whether the next spin is ready, must be bought or isn't available yet.</summary>
     protected abstract void UpdateOffer();
 
     protected virtual void OnSpinButtonClicked() => Spin();

@@ -75,7 +75,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         ClaimAll();
     }
 
-    // Claims the wins again, because a purchase may have started another spin while the popup was closing.
+    // Also pays the prize of a spin that a purchase has started while the popup was closing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
@@ -134,7 +134,7 @@ public sealed class FortuneWheelMenu : BaseMenu
             Open(WheelType.Free);
     });
 
-    // Fades an object in sync with the dark overlay; a common parent for both would need another large texture.
+    // Copies the dark overlay's opacity to an object. Fading a parent of both instead would need a texture as large as the window.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;

@@ -1,11 +1,11 @@
-// The pin at the top of the wheel, which clicks at each peg.
+// Moves the pin at the top of the wheel when a peg on the wheel passes it, and plays a click.
 namespace Orvel.Meta.Wheels;
 
 public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component
 {
     private const float Push = -20, ShortestInterval = 0.04f, MinPitch = 0.96f, MaxPitch = 1.04f;
 
-    // Angle before the pin, in degrees, at which a peg starts to push it.
+    // A peg starts to push the pin this many degrees before it reaches the pin.
     private const float PushAngle = 5;
 
     private int _peg;

@@ -19,7 +19,7 @@ public static class MathUtils
     public static float Vector2ToDegree(Vector2 from, Vector2 to) =>
         (MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI + 360) % 360;
 
-    /// <summary>Angles that centre cards at the top of an arc: of the first card, and between two cards. In degrees, counter-clockwise.</summary>
+    /// <summary>Calculates angles that centre cards at the top of an arc: `start` for the first card, and `interval` from each card to the next.</summary>
     public static void CalculateDegree(out float interval, out float start, int cardCount, float leftDegree, float rightDegree, float maxInterval)
     {
         interval = Math.Min((leftDegree - rightDegree) / cardCount, maxInterval);
@@ -42,7 +42,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Positions and rotations for cards in several curved rows. All rows are full, except that the first may have fewer cards.</summary>
+    /// <summary>Arranges cards in curved rows: outputs each card's position and rotation. The first row may have fewer cards than the others.</summary>
     public static void CalculateEllipse(
         int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier,
         Vector3 startPos, Vector2 sortRect,

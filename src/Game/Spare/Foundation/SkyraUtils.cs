@@ -84,13 +84,13 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>The bounding box of all visible graphics below an object. It always includes the world's origin, from where it grows.</summary>
+    /// <summary>The smallest box that contains all visible graphics below an object, and also the world's origin.</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
         parent.FindAll<Graphic>()
             .Where(static graphic => graphic.Object.ActiveInTree)
             .Aggregate(default(Rect), static (box, graphic) => box.Union(graphic.Object.WorldRect));
 
-    /// <summary>Makes an animated figure play the same clip in all its states.</summary>
+    /// <summary>Gives all states of an animated figure the animation of the state `clip`.</summary>
     public static void OverrideAnimation(PoseAnimator animator, PoseState clip)
     {
         for (int i = 0; i < animator.States.Count; i++)

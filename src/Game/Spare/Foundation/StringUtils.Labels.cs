@@ -26,7 +26,7 @@ public static partial class StringUtils
 
     public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
 
-    /// <summary>Shows the text in the rich-text label if there is one, else in the plain one.</summary>
+    /// <summary>Shows a news text in the rich-text label, or in the plain one if there's no other, and hides the unused label.</summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {
         if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)

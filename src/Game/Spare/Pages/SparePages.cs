@@ -100,7 +100,7 @@ internal static class SparePages
         static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
     }
 
-    // Four plates in a row, to show that only the outer ends of the row are rounded.
+    // A row of four tiles, in which BoardSelectionItemTextureChanger rounds only the first and the last one.
     private static SceneObject Plates()
     {
         Picture end = Plate("plate end", 48), middle = Plate("plate", 0);

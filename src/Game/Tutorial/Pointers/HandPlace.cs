@@ -10,7 +10,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
-    /// <summary>Maximum distance of the fingertip above or below the target, for targets that are full of text.</summary>
+    /// <summary>How far above or below the target the fingertip may be, if the hand would cover the target's text otherwise.</summary>
     private const float MaxDistance = 24;
 
     /// <summary>Length of the hand, used to ignore texts that are too far away for the hand to cover.</summary>
@@ -62,8 +62,8 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
         return CostOfCovered(area.Inflate(-1), area) > 0;
     }
 
-    /// <summary>Finds a position near this one where the hand covers no text.</summary>
-    /// <param name="readable">More objects with text.</param>
+    /// <summary>Returns the hand, moved to a nearby position if it would cover text here.</summary>
+    /// <param name="readable">Objects besides the target whose text the hand must not cover either.</param>
     public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> readable)
     {
         Rect window = Scene.Root.WorldRect.Inflate(-WindowMargin);

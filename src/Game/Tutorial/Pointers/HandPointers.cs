@@ -83,7 +83,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
             base.OnLateUpdate();
     }
 
-    // True if the window was resized, or the hand no longer fits the changed target.
+    // True if the window or the target was resized, or if the hand now covers text or leaves the window.
     private bool NeedsNewPlace(SceneObject target)
     {
         Rect area = Area;

@@ -14,7 +14,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Localization key of the text that the host character says.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Builds the animated preview shown over the playing field, such as a <see cref="CrossFade"/>.</summary>
+    /// <summary>Builds a picture that fades from the selected board or risk to the suggested one, shown over the playing field.</summary>
     public Func<SceneObject>? Anim { get; init; }
 
     /// <summary>Additional objects to highlight, which stay clickable.</summary>
@@ -51,7 +51,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
         SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, new Vector2(0, 250));
     }
 
-    /// <summary>Points at an option, and waits until the player selects another one.</summary>
+    /// <summary>Suggests an option that isn't selected yet, and waits until the player selects it or any other new one.</summary>
     protected IEnumerable<ITutorialAction> Choose<T>(BasePoolSelector<T> selector, PointerArgs pointer) where T : BaseButtonRewardedSelectionItem
     {
         if (OptionToTry(selector) is not { } option)

@@ -16,7 +16,7 @@ public class BaseRiskSelectionTutorial : BaseSelectionTutorial
     public required RiskSelector Selector { get; init; }
     public PointerArgs PointerArgs { get; init; } = PointerArgs.Hand;
 
-    /// <summary>The multipliers that depend on the risk, highlighted so that the host character doesn't cover them.</summary>
+    /// <summary>Objects that show the selected risk's multipliers. They are highlighted, and the host character avoids covering highlights.</summary>
     protected virtual IEnumerable<SceneObject> MultipliersToHighlight => [];
 
     protected override IEnumerable<ITutorialAction> Build()

@@ -14,14 +14,15 @@ internal sealed class TutorialDescription : Component
     private const float BubbleX = 215;
     private const float BubbleWidth = 730;
 
-    // Costs of a position for the host character, who takes the cheapest one. For comparison, covering a whole highlight costs 1.
+    // The host character appears in the position with the lowest total cost. Covering a highlighted object costs 1,
+    // covering the object that the player must tap costs TargetCost, and covering the hand that points at it PointerCost.
     private const float TargetCost = 20;
     private const float PointerCost = 2;
     private const float CostPerUnitOfDistance = 0.0001f;
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // The host character moves only if the new position is better by at least this cost, so that he isn't restless.
+    // The host character moves only to a position whose total cost is lower by at least this much, so that he isn't restless.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];
@@ -179,7 +180,7 @@ internal sealed class TutorialDescription : Component
         public float Scale => IsSmall ? SmallScale : NormalScale;
         public Vector2 HostSize => Scale * TutorialHost.Size;
 
-        // Position of the edge next to the host character, for a speech bubble of this height.
+        // Position of the speech bubble's edge that faces the host character, if the bubble has this height.
         public Vector2 BubbleEdge(float height) => new(Side * (IsSmall ? BubbleX + 40 : BubbleX), (HostSize.Y - height) / 2 - Margin);
     }
 }

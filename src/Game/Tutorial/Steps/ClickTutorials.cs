@@ -45,7 +45,7 @@ public class MultiButtonsClickTutorial : BaseClickTutorial
 {
     public IReadOnlyList<SceneObject> ButtonsToClick { get; init; } = [];
 
-    /// <summary>The objects to point at, by default all buttons.</summary>
+    /// <summary>The objects at which a hand points; by default, all of <see cref="ButtonsToClick"/>.</summary>
     public IReadOnlyList<SceneObject>? PointerTargets { get; init; }
 
     protected override IEnumerable<ITutorialAction> Build()

@@ -39,7 +39,7 @@ public sealed class MenuTutorial : BaseTutorial
     }
 }
 
-/// <summary>Part of a menu, which adds the menu's steps to a tutorial while the menu is open.</summary>
+/// <summary>Add this to a menu to give it its own tutorial steps, which run while the menu is open.</summary>
 public sealed class TutorialStepSequence : Component
 {
     public required TutorialType TutorialType { get; init; }

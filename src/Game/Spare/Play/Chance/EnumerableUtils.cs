@@ -1,4 +1,4 @@
-// Extension methods for lists and sequences, and a coroutine that counts a number up.
+// Extension methods for lists and sequences, and a coroutine that makes a displayed number count up.
 using System.Collections;
 using System.Text;
 
@@ -27,7 +27,7 @@ public static partial class EnumerableUtils
             action(item);
     }
 
-    /// <summary>Joins the elements with `splitter` between them, which must be a single character.</summary>
+    /// <summary>Joins the elements with `splitter` between them, and throws if that isn't exactly one character.</summary>
     public static string ToString<T>(IEnumerable<T>? collection, string splitter = ",")
     {
         char end = char.Parse(splitter);
@@ -66,7 +66,7 @@ public static partial class EnumerableUtils
             yield return chunk;
     }
 
-    /// <summary>Adds an amount over time, reporting the current number and the amount left in each frame.</summary>
+    /// <summary>Counts from `current` to `current + changeAmount`. In each frame, reports the number reached and the amount left.</summary>
     public static IEnumerator CountTo(long current, long changeAmount, Action<long, long> onValueUpdate, float targetTime)
     {
         float elapsed = 0;

@@ -1,4 +1,4 @@
-// Stores when to offer the removal of ads again, and the variant shown last.
+// Stores when to offer the removal of ads again, and which version of the offer the player saw last.
 using Newtonsoft.Json;
 
 namespace Orvel.Services.Ads;

@@ -3,7 +3,7 @@ namespace Orvel.Tutorial;
 
 public enum SwipeDetectionType
 {
-    /// <summary>Reports the swipe as soon as the player presses, without waiting for a movement.</summary>
+    /// <summary>Reports every press at once, without checking whether a swipe follows.</summary>
     OnPointerDown = 0,
     OnPointerUp = 1,
 }

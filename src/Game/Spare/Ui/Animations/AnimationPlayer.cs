@@ -1,4 +1,4 @@
-// Plays animations at one moment in its object's life, chosen by `PlayTime`.
+// Plays animations when their object is created, started or activated, as `PlayTime` says.
 namespace Orvel.Ui.Animations;
 
 public sealed class AnimationPlayer(AnimationPlayer.PlayTime playTime, params BaseAnimation[] animations) : Component

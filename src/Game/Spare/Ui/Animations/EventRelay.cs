@@ -1,4 +1,4 @@
-// Lets an animation call one of several actions by its index.
+// Holds a list of actions, so that an animation event that carries only a number can call one of them.
 namespace Orvel.Ui.Animations;
 
 public sealed class EventRelay(params Action[] events) : Component

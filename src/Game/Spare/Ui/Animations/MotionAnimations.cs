@@ -8,7 +8,7 @@ public class MotionAnimation : BaseRectAnimation
 
     public bool IsIn { get; init; }
 
-    /// <summary>Changes where the movement starts and ends, depending on <see cref="IsIn"/>; the four cases are in `CreateSequence`.</summary>
+    /// <summary>True to move the object by the offset, from its current position if IsIn is set, otherwise from its original one.</summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>
@@ -34,7 +34,7 @@ public class LoopedMotionAnimation : MotionAnimation
     public LoopedMotionAnimation() => Loop = -1;
 }
 
-/// <summary>Picks a new random offset each time it plays.</summary>
+/// <summary>A looped movement by a random distance, which is chosen at each start and kept for all loops.</summary>
 public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
 {
     public Vector2 MinAnchoredPosition { get; init; }
@@ -50,7 +50,7 @@ public sealed class AnchorPositionAnimation : BaseRectAnimation
     [Flags]
     public enum AnimationType { None = 0, From = 1, To = 2, Both = 3 }
 
-    /// <summary>Selects whether <see cref="From"/>, <see cref="To"/> or both are used.</summary>
+    /// <summary>Says which of From and To are used. The object's original position replaces an unused one.</summary>
     public AnimationType Type { get; init; } = AnimationType.Both;
 
     public Vector2 From { get; init; }

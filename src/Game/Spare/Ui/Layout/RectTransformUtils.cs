@@ -5,7 +5,7 @@ public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>Offset that converts an object's `Position` to one measured from its parent's centre. Correct only for centred pivots.</summary>
+    /// <summary>Add this to an object's `Position` to measure it from the parent's centre. Correct only if the object's pivot is its centre.</summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
@@ -41,7 +41,7 @@ public static partial class RectTransformUtils
         return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
     }
 
-    /// <summary>Moves the given position sideways if the object would leave the screen there. At `factor` 1, its whole width stays visible.</summary>
+    /// <summary>Returns a position at which the object doesn't leave the screen sideways. With a `factor` below 1, its edges may be cut off.</summary>
     public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
     {
         Vector2 position = rect.WorldPosition;
@@ -71,7 +71,7 @@ public static partial class RectTransformUtils
         this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)
     {
         Rect view = scroll.Viewport.WorldRect, rect = item.WorldRect;
-        // Top and bottom offsets enlarge the area that counts as visible, but left and right ones shrink it.
+        // This is intended: top and bottom offsets enlarge the area that counts as visible, but left and right ones shrink it.
         return (rect.Right > view.X + leftOffset && rect.X < view.Right - rightOffset, rect.Top > view.Y - bottomOffset && rect.Y < view.Top + topOffset);
     }
 }

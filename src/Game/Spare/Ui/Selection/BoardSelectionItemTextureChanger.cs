@@ -1,11 +1,11 @@
-// Chooses an item's picture by its place in the row: end or middle.
+// Gives an item in a row a different picture if it's the first or last one, such as a tile with rounded corners.
 namespace Orvel.Ui.Selection;
 
 public enum BoardPositionType { Corner = 0, Middle = 1 }
 
 public sealed record BoardSelectionItemTextureVariant(BoardPositionType PositionType, Picture Sprite);
 
-/// <summary>An image, and the pictures it shows at the ends and in the middle of the row.</summary>
+/// <summary>An image, and the pictures from which it shows one: for the first and last item of a row, and for those between.</summary>
 public sealed record BoardSelectionItemTextureVariantList(Image Image, params IReadOnlyList<BoardSelectionItemTextureVariant> Variants);
 
 public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardSelectionItemTextureVariantList> textureVariants) : Component
@@ -14,7 +14,7 @@ public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardS
     {
         if (Object.Parent is not { } row)
             return;
-        // Inactive children are unused pooled items, not the first or last item of the row.
+        // Look only for active items: inactive ones are hidden, and kept in the row for later use.
         bool isLast = Object == row.Children.Last(static item => item.Active);
         BoardPositionType place = isLast || Object == row.Children.First(static item => item.Active) ? BoardPositionType.Corner : BoardPositionType.Middle;
         foreach ((Image image, IReadOnlyList<BoardSelectionItemTextureVariant> variants) in textureVariants)

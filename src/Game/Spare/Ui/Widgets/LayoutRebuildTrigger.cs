@@ -1,4 +1,4 @@
-// Rebuilds the layout of some objects a few frames later, after other changes have finished.
+// Rebuilds the layout of the given objects a few frames after a call of Trigger, when other changes have finished.
 namespace Orvel.Ui.Widgets;
 
 public sealed class LayoutRebuildTrigger(params SceneObject[] rects) : Component

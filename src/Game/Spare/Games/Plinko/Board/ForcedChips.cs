@@ -1,10 +1,10 @@
-// Chips with a simulated fall, some pushed sideways and some shaped like a character.
+// Plinko chips that are pulled towards the middle while they fall, and chips that look like the character Wendrix.
 namespace Orvel.Games.Plinko;
 
 /// <param name="Force">Acceleration towards the middle of the screen.</param>
 public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
-/// <summary>A chip pulled towards the centre of the screen, but only sideways, so the pull is weaker above and below the centre.</summary>
+/// <summary>A falling chip that is also pulled towards the centre of the screen, but only by the horizontal part of that force.</summary>
 public class ForcedPlinkoChip : PhysicalPlinkoChip
 {
     protected override float GetSidewaysAcceleration(Vector2 place)

@@ -1,4 +1,4 @@
-// Chip types for recording falls. They do nothing, because tools/PlinkoPaths records the falls without them.
+// Placeholders for chips that record their own fall. They are empty, because tools/PlinkoPaths records all falls instead.
 namespace Orvel.Games.Plinko;
 
 public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition)

@@ -32,7 +32,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Find the tilt that reaches the target return to player. A positive tilt favours pockets with high payouts, a negative one those with low payouts.
+        // Find the tilt that reaches the target return to player. The higher the tilt, the likelier are pockets with high payouts.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)

@@ -1,4 +1,4 @@
-// A bet spot with a chip stack, and on some spots a lock that rewarded videos open.
+// A bet spot of Roulette, Sic Bo or Andar Bahar, with its chips and, on some spots, a lock that a rewarded video opens.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -60,7 +60,7 @@ public sealed class AndarBaharBet : BaseBetButton
             UnlockRewardedVideoBtn.Object.BlocksInput = isActive;
     }
 
-    // A tap beside the lock also opens the video offer, because the lock may be smaller than the spot.
+    // A locked spot can be larger than the cover with the padlock, so a tap beside the cover also starts the video that unlocks the spot.
     public override void OnBetClicked()
     {
         if (IsLocked && CurrentState < State.NotPlayedDisabled)

@@ -1,4 +1,4 @@
-// First-round tutorial of the table games: choose a chip, then follow the game's own steps.
+// Tutorial for the first round of Andar Bahar or Sic Bo: choose a chip, then follow the steps that the game has passed in.
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 

@@ -80,7 +80,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         if (HasAnyBet)
             return;
         RefundRound();
-        // Keep popups from opening automatically, because the player is still betting.
+        // The refund counts as the end of a round, after which offers open automatically. Stop them, because the player is still betting.
         StopAutoLBRoutine();
     }
 
@@ -94,7 +94,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Creates the bet options, one for each visible spot.</summary>
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
-    /// <summary>Decides the outcome, secures the payout with <c>Promise</c>, and shows the result.</summary>
+    /// <summary>Decides the result, saves its payout with <c>Promise</c> in case the round is interrupted, and animates it.</summary>
     protected abstract Task OnEnterRun();
 
     /// <summary>Highlights the winning spots, then calls <see cref="Settle"/>, which pays them.</summary>
@@ -114,10 +114,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
 
     protected virtual void OnBeginResult() { }
 
-    /// <summary>Clears the table and reopens betting; override it to reset the game's machine first.</summary>
+    /// <summary>Clears the table and reopens betting. Override it to remove the game's own cards, dice or ball first.</summary>
     protected virtual void ResetGame(bool isImmediate) => RectStater.SetState(BettingLayout, () => OpenBets(isImmediate: true), isImmediate);
 
-    /// <summary>Refunds all chips and reopens betting, but keeps the machine's state.</summary>
+    /// <summary>Refunds all chips and reopens betting, but leaves cards on the table, so that a stopped deal can continue.</summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
     /// <summary>Recreates the bet options without their chips, so call it only while the table is empty.</summary>
@@ -177,7 +177,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // Several spots can win, and <c>reported</c> only adds up their multipliers, so calculate the win per staked gem.
+    // Each winning spot's multiplier applies only to its own chips, so their sum (<c>reported</c>) would be wrong. Divide the win by all chips.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
     // Count the game as running from the first chip, so that no popup interrupts the betting.

@@ -15,12 +15,12 @@ public class BetGameControlGroup : GameControlGroup
     public SceneObject PlayButton { get; private set; } = null!;
     public Button UndoButton { get; private set; } = null!;
 
-    /// <summary>Parts of the panel to disable while betting is closed, in addition to the chip row.</summary>
+    /// <summary>Controls that a game adds to the panel, to disable while betting is closed.</summary>
     public List<SceneObject> BetCanvasGroups { get; } = [];
 
     public CarouselBetController Carousel => (CarouselBetController)BetController;
 
-    /// <summary>Whether a chip is on the table, so that the play button looks enabled.</summary>
+    /// <summary>True if there is a chip on the table. Only then does the play button look enabled.</summary>
     public bool IsPlayActive { get; private set; }
 
     /// <summary>Builds the whole control panel.</summary>

@@ -80,6 +80,6 @@ public sealed class BetsWithOption(float multiplier, IBetOptionDetail detail) : 
 
     public void Clear() => _bets.Clear();
 
-    /// <summary>Payout of all chips on the spot, rounded up once for their total.</summary>
+    /// <summary>Payout of all chips on this bet. Only their total is rounded up, not the win of each chip.</summary>
     public long GetReward(int result) => GetReward(result, TotalBet);
 }

@@ -105,7 +105,7 @@ public sealed class ChipStack : OrvelBehaviour
         }
     }
 
-    // Layer for flying chips: above the control panel and a tutorial's dark overlay, but below any popup.
+    // Returns how to draw a flying chip above the control panel and a tutorial's dark overlay. Null while a menu is open, which must stay on top.
     private static Lift? GetLift()
     {
         if (Ui.MenuManager.Service.CurrentMenu != MenuType.Main)

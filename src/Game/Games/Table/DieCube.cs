@@ -58,7 +58,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     /// <summary>Height of the die's centre when its lowest corner touches the ground.</summary>
     public float CenterHeight { get; private set; }
 
-    /// <summary>The face with one pip: the direction of its right edge, and the direction in which it faces.</summary>
+    /// <summary>The face with one pip, in front while the die isn't rotated: the directions to its right and straight out of it.</summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;
@@ -98,7 +98,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    // Paints the three edges between the visible faces; a small radius paints thin highlights on them.
+    // Paints lines along the three edges between the visible faces. The radius is half their width.
     private void PaintRidges(SKCanvas canvas, float radius, Color color)
     {
         float sunk = EdgeRadius - radius;

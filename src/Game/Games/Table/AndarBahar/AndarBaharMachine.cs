@@ -1,4 +1,4 @@
-// Deals the centre card, then side cards left and right until one matches its rank.
+// Deals the centre card, then cards to Andar and Bahar in turn, until one has the centre card's rank.
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
 using Orvel.Play.Chance;
@@ -17,25 +17,25 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
 
     public event Action<AndarBaharMachineState>? OnStateChanged;
 
-    /// <summary>Raised when the centre card or a side card has landed.</summary>
+    /// <summary>Raised each time a card has landed, the centre card included.</summary>
     public event Action? OnCardDealt;
 
-    /// <summary>Returns true to pause the deal, for example while a rewarded video loads.</summary>
+    /// <summary>Returns true while the next card must wait, for example while a rewarded video loads.</summary>
     public Func<bool> IsHeld { get; set; } = static () => false;
 
     public AndarBaharMachineState CurrentState { get; private set; }
     public int MiddleCardId { get; private set; }
 
-    /// <summary>Number of side cards in the whole deal, including the final match.</summary>
+    /// <summary>Number of cards to deal to Andar and Bahar together. The last one matches the centre card.</summary>
     public int TargetDealCount { get; private set; }
 
-    /// <summary>Side cards dealt so far, including one still in flight.</summary>
+    /// <summary>Number of cards dealt to Andar and Bahar so far, including one still in flight.</summary>
     public int DealtCardCount { get; private set; }
 
     /// <summary>Side that the latest card went to: 0 for Andar, 1 for Bahar, -1 before the first card.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>Side cards seen since the centre card was dealt, including those that a shuffle has taken back.</summary>
+    /// <summary>Number of cards of Andar and Bahar that the player has seen with this centre card, including those that a shuffle took back.</summary>
     public int SeenCardCount { get; private set; }
 
     /// <summary>True while a deal is running and the matching card hasn't been dealt yet.</summary>
@@ -52,7 +52,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         Restart(isImmediate, static _ => true);
     }
 
-    /// <summary>Deals a new centre card, after which a paused deal can't continue.</summary>
+    /// <summary>Takes back all cards, and deals a centre card of another rank. This ends a paused deal.</summary>
     public void SwapCenterCard()
     {
         int oldId = MiddleCardId;
@@ -66,7 +66,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         DealCardsAsync(SetState(AndarBaharMachineState.Dealing)).Forget("the deal");
     }
 
-    /// <summary>Pauses the deal until <see cref="Deal"/> continues it.</summary>
+    /// <summary>Stops dealing. The next call of <see cref="Deal"/> continues with the cards already on the table.</summary>
     public void Pause()
     {
         mat.ShowCount(DealtCardCount);

@@ -4,7 +4,7 @@ using static Orvel.Games.Table.AndarBahar.AndarBaharRules;
 
 namespace Orvel.Games.Table.AndarBahar;
 
-/// <summary>Raised when play starts, with the predetermined number of side cards.</summary>
+/// <summary>Raised when dealing starts, with the number of cards that Andar and Bahar will get together.</summary>
 public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent;
 
 /// <summary>Raised when a rewarded video stops the deal, just before the chips are refunded.</summary>
@@ -17,14 +17,14 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
 
     private CachedRandomDistribution _sideWinDistribution = null!, _rangeDistribution = null!;
 
-    // Chance of each number of side cards, needed to recalculate the odds of a stopped deal.
+    // Chance that a deal ends after each number of cards. Needed to calculate new multipliers if the player stops a deal to change the bets.
     private double[] _chances = [];
 
     public override AndarBaharMachine Machine => machine;
 
     protected override string BetWarningKey => "ANDAR_BAHAR.PLAY.BET_WARNING";
 
-    // A deal can only be stopped before the matching card, which decides all bets.
+    // A deal can't be stopped once the matching card is on its way, because that card decides all bets.
     private bool CanStop => CurrentState == MultiBetMenuStates.Run && machine.IsUndecided;
 
     protected override List<long> LoadBets() => MachineModel!.Bets;
@@ -35,7 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // If betting or the deal ends while a video is loading, cancel the video, or its reward would affect the next deal.
+        // A button cancels its video when this value changes. Otherwise, a video that loads too late would shuffle or stop the next deal.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -86,7 +86,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // Betting reopens before the new centre card lands. Keep the game in its running state until then, or the screen would flicker.
+    // Keep the game running until the new centre card has landed. Otherwise, the screen would switch to idle, back to running, and to idle again.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
@@ -144,7 +144,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // Refund the bets, because their odds belong to the stopped deal.
+        // The bets were placed with multipliers calculated for the stopped deal, which has ended now: refund them.
         if (wasStopped)
             ReturnToBetting();
     }

@@ -18,10 +18,10 @@ public sealed class AndarBaharModel : PlayCountSegmentedModelContainer<AndarBaha
 
 public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
 {
-    /// <summary>Pause before each side card is dealt, in milliseconds.</summary>
+    /// <summary>Pause before each card for Andar or Bahar, in milliseconds.</summary>
     public int DealTime { get; set; }
 
-    /// <summary>Chance that the player's side wins: Andar if they bet on it, otherwise Bahar.</summary>
+    /// <summary>Andar's chance of winning if there is a chip on Andar; otherwise Bahar's chance.</summary>
     public float WinChanceOnSides { get; set; }
 
     public List<float> MultipliersOfSides { get; set; } = [];
@@ -30,7 +30,7 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Number of range bets that are unlocked without watching a rewarded video.</summary>
     public int FreeRangeBetCount { get; set; } = 3;
 
-    /// <summary>Weights for drawing whether the player's side loses (first) or wins (second).</summary>
+    /// <summary>Weights for drawing whether the side with <see cref="WinChanceOnSides"/> loses (first) or wins (second).</summary>
     [JsonIgnore] public float[] SideWeights => [1 - WinChanceOnSides, WinChanceOnSides];
 
     [JsonIgnore] public float[] RangeWeights => [.. RangeBets.Select(static range => range.Probability)];
@@ -45,13 +45,13 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     }
 }
 
-/// <summary>A bet on the number of side cards dealt, including the matching one.</summary>
+/// <summary>A bet that the deal will take <see cref="Min"/> to <see cref="Max"/> cards, not counting the centre card.</summary>
 public sealed class RangeBet : BaseChanceItem
 {
     public int Min { get; set; }
     public int Max { get; set; }
 
-    // Requires at least two numbers in a range: with one, the same side would always win.
+    // A range needs an odd and an even number of cards: Andar wins after an odd number, Bahar after an even one, and both must be possible.
     public override void Check()
     {
         Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);

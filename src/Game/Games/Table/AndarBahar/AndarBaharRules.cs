@@ -1,4 +1,4 @@
-// Rules of Andar Bahar: the number of side cards up to the match decides every bet.
+// Rules of Andar Bahar. The sides get cards in turn until one matches the centre card, so the number of cards decides every bet.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -12,12 +12,13 @@ public static class AndarBaharRules
 
     public static IReadOnlyList<string> SideNames { get; } = ["ANDAR", "BAHAR"];
 
-    /// <summary>The side that gets the side card with this number, counted from 1; returns 0 for Andar, 1 for Bahar.</summary>
+    /// <summary>Returns which side gets this card of the deal, counted from 1: 0 for Andar, 1 for Bahar.</summary>
     public static int SideOf(int count) => (count - 1) % SideCount;
 
+    /// <summary>The side whose chance of winning is configured: Andar if there is a chip on it, otherwise Bahar.</summary>
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <summary>Possible numbers of side cards in this range, if the player's side wins (<paramref name="sideDraw"/> is 1) or loses (0).</summary>
+    /// <summary>Numbers of cards in this bet's range after which the player's side wins (<paramref name="sideDraw"/> is 1) or loses (0).</summary>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
 
@@ -31,7 +32,7 @@ public static class AndarBaharRules
 
     public static long PaysAt(this BetsWithOption option, int count) => option.GetReward(ResultFor(option, count));
 
-    /// <summary>Chance of each possible number of side cards in a deal, indexed by that number.</summary>
+    /// <summary>Returns the chance that a deal ends after each number of cards, indexed by that number. The centre card doesn't count.</summary>
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
         var chances = new double[MaxSideCards + 1];
@@ -48,8 +49,8 @@ public static class AndarBaharRules
         return chances;
     }
 
-    /// <summary>Recalculates a bet's multiplier after a stopped deal, because the cards seen could make the old one a sure profit.</summary>
-    /// <param name="missed">Number of side cards seen, none of which matched.</param>
+    /// <summary>Recalculates a multiplier after the player has stopped a deal. With the cards already seen, the old one could guarantee a profit.</summary>
+    /// <param name="missed">Number of cards already seen, none of which matched the centre card.</param>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {
         double chanceNow = ChanceAfter(missed);

@@ -80,7 +80,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
-        // Unlock the controls at once, half a second earlier than the base class does.
+        // The round is over: unlock the controls now, half a second before the base class would do it.
         UpdateGameState(false);
     }
 

@@ -51,7 +51,7 @@ public sealed class DiceBoardModel : JsonModel
         return deck;
     }
 
-    /// <summary>Rolls are drawn from a shuffled deck: returns its number of cards for each roll, lowest roll first.</summary>
+    /// <summary>Counts how often each roll occurs in the shuffled list that rolls are taken from, lowest roll first.</summary>
     public int[] CountCards() => DistributorCreation.CountCards(Weights, DistributionSampleCount);
 
     public override void Check()

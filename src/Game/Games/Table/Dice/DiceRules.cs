@@ -20,7 +20,7 @@ public static class DiceRules
     /// <summary>Numbers to choose from, without the lowest and the highest, where "under" or "over" could never win.</summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));
 
-    /// <summary>Return to player if the player always makes this choice, averaged over the shuffled list of rolls.</summary>
+    /// <summary>Return to player for always betting on this number and side, calculated from the shuffled list that rolls are taken from.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
         int[] cards = board.CountCards();

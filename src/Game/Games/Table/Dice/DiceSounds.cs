@@ -11,13 +11,13 @@ public static class DiceSounds
         .Noise(0.02f, 420, 0.6f, 0.4f, 1.6f, 0.1f, bend: 2.6f)
         .LowPass(2800), loudness: 0.26f);
 
-    /// <summary>Played for each flickering number, with a rising pitch, so the clip itself is low.</summary>
+    /// <summary>Played for each number that flickers by during a roll. The pitch rises each time, so the clip itself is low.</summary>
     public static readonly Clip Roll = new("DiceRoll", 0.1f, static s => s
         .Tone(0, Key(69), 0.09f, 1, Wood, 0.001f)
         .Noise(0, 1500, 1, 0.012f, 0.6f)
         .LowPass(3500), loudness: 0.2f);
 
-    /// <summary>The die lands on the tub.</summary>
+    /// <summary>The die hits the wooden tub on which it is thrown.</summary>
     public static readonly Clip Knock = new("DiceKnock", 0.35f, static s => s
         .Tone(0, Key(57), 0.26f, 1, Warm, 0.001f, bend: 0.94f)
         .Tone(0, Key(62), 0.14f, 0.8f, Wood, 0.001f)

@@ -1,4 +1,4 @@
-// Runs a round of Horse Race: takes bets, runs the race and shows the winner.
+// Runs a round of Horse Race, which some names call "car race": takes bets, runs the race and shows the winner.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Notifications;

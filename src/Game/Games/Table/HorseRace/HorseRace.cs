@@ -13,7 +13,7 @@ public sealed class HorseRace(HorseRaceModel config)
     /// <summary>Progress of each horse: the share of the track that it has covered, at equal time steps.</summary>
     public IReadOnlyList<float[]> RunPaths { get; private set; } = [];
 
-    /// <summary>Index of the winning horse, -1 until the race is created.</summary>
+    /// <summary>Index of the horse that will win. <see cref="Create"/> draws it before the race is shown; until then, it's -1.</summary>
     public int WinnerHorseId { get; private set; } = -1;
 
     public HorseRace Create()

@@ -9,7 +9,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
-    /// <summary>State of the play button: <c>Ready</c> if a chip is placed and betting is open, otherwise <c>Run</c>.</summary>
+    /// <summary>Whether the play button can start a race: <c>Ready</c> if it can, <c>Run</c> if no chip is placed or betting is closed.</summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 
     public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;

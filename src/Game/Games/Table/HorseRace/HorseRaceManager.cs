@@ -8,7 +8,7 @@ public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH
 
 public sealed class HorseRaceManager : BaseMachine
 {
-    /// <summary>X of the leading horse's nose at the start and at the finish, from the board's centre; the camera follows the race.</summary>
+    /// <summary>Where the leading horse appears on the board at the start and at the finish, as X of its nose from the centre. The camera runs along.</summary>
     public const float StartX = 60, FinishX = 230;
 
     // Camera speed at full gallop, in units per second.
@@ -19,7 +19,7 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Converts a horse's distance behind the leader, as a share of the track, to board units; large gaps are then compressed.
+    // Board units between two horses that are a whole track apart. Large gaps are drawn smaller, so that all horses stay in view.
     private const float Spread = 5600;
 
     // Lowest X to which a horse can fall back, measured from the board's centre.
@@ -28,10 +28,10 @@ public sealed class HorseRaceManager : BaseMachine
     // Wide game windows spread the horses out, at most by this factor.
     private const float MaxStretch = 1.8f;
 
-    // While the player bets, the camera is this far before the next starting gate.
+    // While the player bets, the starting gate of the coming race is this far ahead of the camera.
     private const float GateDistance = 960;
 
-    // While the player bets, the camera is this far past the previous race's finish line.
+    // After a race, the camera moves on until the finish line is this far behind it, and stays there while the player bets.
     private const float FinishDistance = 860;
 
     // Share of the countdown in which the camera moves to the gate.
@@ -176,7 +176,8 @@ public sealed class HorseRaceManager : BaseMachine
         ShowLeader(leader);
     }
 
-    // Positions the horses for this progress of the race, all shifted forwards by <c>ahead</c>, and returns the leader's index.
+    // Positions the horses for this progress of the race, and returns the leader's index.
+    // <c>ahead</c> moves them all forwards by this many board units, to leave the screen after the finish.
     private int PlaceRiders(float progress, float ahead)
     {
         int leader = 0;

@@ -17,13 +17,13 @@ public sealed class HorseRaceModel : JsonModel
     public List<long> BetAmounts { get; set; } = [];
     public List<HorseModel> Horses { get; set; } = [];
 
-    /// <summary>Length of the shuffled list that the winner is picked from.</summary>
+    /// <summary>Length of the shuffled list that the winner is picked from. Likelier winners are on it more often, and a longer list is more exact.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>Size of a batch of races: when all of them have run, the next batch is created.</summary>
+    /// <summary>Number of races prepared at a time. When all have run, the next ones are prepared.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
-    /// <summary>Duration of the countdown before a race, and of the pause after its result, in milliseconds.</summary>
+    /// <summary>Milliseconds that the countdown before a race takes. The pause after the result is equally long.</summary>
     [JsonProperty("raceTimeOffset")] public int RaceTimeOffset { get; set; }
 
     /// <summary>Duration of the race in milliseconds.</summary>
@@ -55,7 +55,7 @@ public sealed class HorseRaceModel : JsonModel
         return HorseRaces.Pop().Create();
     }
 
-    /// <summary>Fills a race with horses: goes through the kinds in turn, and adds as many of each as <paramref name="countOf"/> returns.</summary>
+    /// <summary>Picks the horses for a race: adds <paramref name="countOf"/> horses of each kind in <see cref="Horses"/>, until the race is full.</summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
         List<int> kinds = [];
@@ -71,7 +71,7 @@ public sealed class HorseRaceModel : JsonModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        // If the first kind could never add a horse, FillField would loop forever.
+        // FillField starts again with the first kind of horse if a kind adds none, so without any of the first kind it would never end.
         Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
         Require(MaxHorseCount is > 0 and <= Lanes);
         Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);

@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Swaps card and badge at once and only animates the move, so taps work right away.
+    // Shows the horse's large card or its small badge. Only the new position is animated, so that taps work right away.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

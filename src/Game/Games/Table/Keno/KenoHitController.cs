@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoHitControllerState { PickNumbers = 0, Default = 1 }
 
-/// <summary>State of a pay table item; an item in state <c>Default</c> is hidden.</summary>
+/// <summary>State of an item in the pay table: the player's current number of hits (<c>Hit</c>), another number (<c>NotHit</c>), or hidden.</summary>
 public enum KenoHitState { Default = 0, Hit = 1, NotHit = 2 }
 
 public sealed class KenoHitController : Component
@@ -152,6 +152,6 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
             Object.PunchScale(0.22f, 0.4f, 3);
     }
 
-    /// <summary>Dims this item when the player reaches the next number of hits.</summary>
+    /// <summary>Dims this item when the player has more hits than it stands for.</summary>
     public void ShowPassed() => Object.FadeTo(0.45f, 0.2f);
 }

@@ -24,7 +24,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
 
     public event Action<KenoMachineState>? StateChanged;
 
-    /// <summary>Raised when the player's picks change, with their number.</summary>
+    /// <summary>Raised when the player picks or removes a number. Passes how many numbers are picked.</summary>
     public event Action<int>? NumberSelectionChanged;
 
     /// <summary>Raised when a hit is revealed, with the number of hits so far.</summary>
@@ -143,7 +143,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
         NumberSelectionChanged?.Invoke(SelectedCellsCount);
     }
 
-    // Reveals the winning numbers one by one, spaced out by the balls' flights.
+    // Lets the balls fly to the winning numbers, one after another, and marks each number when its ball has landed.
     private async Task HighlightNumberCells(CancellationToken token)
     {
         int hits = 0;

@@ -18,17 +18,17 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // Don't end the round when the machine is ready: <c>PrepareMenuToNewGame</c> ends it, after clearing the last result.
+    // The machine becomes ready while <c>PrepareMenuToNewGame</c> is still clearing the board. That method itself ends the round, as its last step.
     protected override bool IsGameFinishedOnMachineReady => false;
 
-    // After some rounds, the player gets other boards, maybe fewer, so limit the selected index.
+    // The boards on offer change with the number of rounds played, so the selected index may be too high.
     private int BoardIndex => Math.Clamp(SelectedBoardIndex, 0, BoardOptionCount - 1);
 
     public override bool Play(bool isRewarded)
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // Ask for picks only in a paid round, because free rounds can also start automatically.
+        // Ask for picks only after a tap on the play button. A free round can also start by itself; without picks, it waits.
         if (!isRewarded)
             AskForPick();
         return false;

@@ -7,12 +7,12 @@ public sealed class KenoModel : PlayCountSegmentedModelContainer<KenoSegmentMode
 {
     private const int DefaultSampleCount = 1000;
 
-    /// <summary>Length of the shuffled lists that decide the number of hits; 0 means the default.</summary>
+    /// <summary>Each round takes its number of hits from a shuffled list. This is the list's length; 0 means the default.</summary>
     public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Seconds from one winning number to the next.</summary>
+    /// <summary>Seconds that each ball's flight takes, and so the time from one winning number to the next.</summary>
     public float AnimationDuration { get; set; }
 
     public override List<KenoSegmentModel> Segments { get; set; } = [];

@@ -7,7 +7,8 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>The number of hits is drawn from a shuffled deck: returns the deck's cards for 0 hits, 1 hit and so on.</summary>
+    /// <summary>Counts how often 0 hits, 1 hit and so on occur in the shuffled list that rounds take their result from.</summary>
+    /// <param name="sampleCount">Length of the shuffled list.</param>
     public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
 
     /// <summary>Draws the winning numbers in random order.</summary>
@@ -20,7 +21,8 @@ public static class KenoRules
         return numbers;
     }
 
-    /// <summary>Return to player for this number of picks, over the whole shuffled list of results.</summary>
+    /// <summary>Return to player for this number of picks, calculated from the shuffled list that rounds take their result from.</summary>
+    /// <param name="sampleCount">Length of the shuffled list.</param>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] cards = table.CountCards(sampleCount);

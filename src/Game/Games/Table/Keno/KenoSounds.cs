@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.Keno;
 
 public static class KenoSounds
 {
-    // Select, Reveal and Hit are loud, because the number cells play them at low volume.
+    // Select, Reveal and Hit need a high loudness, because KenoNumberCell plays them at only 30 % volume.
     public static readonly Clip Select = new("KenoSelect", 0.25f, static s => s
         .Tone(0, Key(74), 0.08f, 0.8f, Warm)
         .Tone(0.05f, Key(81), 0.16f, 1, Glass)

@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Phases of a round, each with a set position of the bet table.</summary>
+/// <summary>Positions of the bet table: up while betting, down during the spin, halfway up for the result, and up again.</summary>
 public enum RouletteBetTableState { ReadyToPlay = 0, InGame = 1, Result = 2, ResultMenu = 3 }
 
 public sealed class RouletteMachine : BaseMachine

@@ -32,7 +32,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Search for the tilt that reaches the target return to player: the higher it is, the likelier are pockets with high payouts.
+        // Find the tilt that reaches the target return to player. The higher the tilt, the likelier are pockets with high payouts.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
@@ -56,7 +56,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return sorted.Skip(1).Zip(sorted, static (upper, lower) => upper - lower).Where(static gap => gap > Tolerance).DefaultIfEmpty().Min();
     }
 
-    /// <summary>Calculates the pockets' probabilities for a tilt: the higher it is, the likelier are pockets with high payouts.</summary>
+    /// <summary>Odds that favour pockets with high payouts if the tilt is positive, and pockets with low payouts if it's negative.</summary>
     private sealed class TiltedWheel
     {
         private readonly double _low, _high;
@@ -82,7 +82,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Calculates the probabilities for this tilt, and returns their return to player.</summary>
+        /// <summary>Recalculates the pockets' probabilities, and returns the return to player that they lead to.</summary>
+        /// <param name="tilt">How strongly the probabilities favour pockets with high payouts.</param>
         /// <param name="slope">Change in the return to player per unit of tilt.</param>
         public double Apply(double tilt, out double slope)
         {
@@ -109,7 +110,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // Estimates the shift: added to the logarithm of each pocket's weight, it makes the probabilities add up to 1.
+        // All weights are multiplied by one factor, so that they add up to 1. Estimates its logarithm, which is called the shift.
         private double EstimateShift()
         {
             Array.Sort(_bends);
@@ -122,7 +123,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Calculates the exact shift. Subtracts the largest logarithm before each Math.Exp, so that the sum doesn't overflow.
+        // Calculates the exact shift: the logarithm of the factor that makes all weights add up to 1.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;
@@ -135,6 +136,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             if (double.IsInfinity(largest))
                 return estimate;
             double clamped = Sum(group => _free[group] ? 0 : Weight(estimate + _logs[group]));
+            // Subtract the largest logarithm before each Math.Exp, so that the sum doesn't overflow.
             return Math.Log(1 - clamped) - largest - Math.Log(Sum(group => _free[group] ? Math.Exp(_logs[group] - largest) : 0));
         }
 
@@ -147,7 +149,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return log >= LogHigh ? _high : Math.Exp(log);
         }
 
-        // Adds up a value over all pockets, calculating it only once for all pockets with the same payout.
+        // Adds up a value over all pockets. Pockets with the same payout form a group, whose value is calculated only once.
         private double Sum(Func<int, double> getValue) => Enumerable.Range(0, Count).Sum(group => _counts[group] * getValue(group));
     }
 }

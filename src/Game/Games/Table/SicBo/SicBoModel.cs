@@ -76,7 +76,7 @@ public sealed class DiceChanceItem : JsonModel
     /// <summary>The roll, from the left die to the right one.</summary>
     [JsonProperty("diceNumbers")] public List<int> DiceNumbers { get; set; } = [];
 
-    /// <summary>A relative weight: the weights of all rolls needn't add up to 1.</summary>
+    /// <summary>Chance that this roll comes up, relative to the others: the values needn't add up to 1.</summary>
     [JsonProperty("winProbability")] public float WinProbability { get; set; }
 
     public override void Check()

@@ -19,7 +19,7 @@ public sealed class SicBoOutcomeSampler
     public static List<DiceChanceItem> CreateUniformDiceChanceItems() => [.. Enumerable.Range(0, OutcomeCount)
         .Select(static i => new DiceChanceItem { DiceNumbers = [1 + i / 36, 1 + i / 6 % 6, 1 + i % 6], WinProbability = 1f / OutcomeCount })];
 
-    /// <summary>Rolls are drawn from a shuffled deck: returns each possible roll with its number of cards.</summary>
+    /// <summary>Counts how often each possible roll occurs in the shuffled list that rounds take their dice from.</summary>
     public static (int[] Dice, int Cards)[] CountDeck(List<DiceChanceItem>? diceChanceItems)
     {
         (int[][] outcomes, float[] weights) = Split(diceChanceItems);

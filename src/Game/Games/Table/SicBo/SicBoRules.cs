@@ -3,7 +3,7 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>A class, not a struct: LINQ is compiled separately for each struct type, which would drop a frame.</summary>
+/// <summary>How often a bet spot has won in a round, and its payout. A struct would make the game stutter while LINQ is compiled for it.</summary>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules
@@ -36,12 +36,12 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>Returns the values that decide a bet: the three dice, the count of different faces, or the total. Each winning value pays once.</summary>
+    /// <summary>Returns what decides a bet: the three dice (each matching one pays), how many different faces they show, or their total.</summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,
         >= AllDifferent and <= AnyTriple => [result.Distinct().Count()],
-        // Bets on the total lose if the roll is a triple.
+        // Small, big, odd and even lose if all three dice are equal.
         >= Small and <= Even => IsTriple(result) ? [] : [result.Sum()],
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
@@ -56,7 +56,7 @@ public static class SicBoRules
         return new SpotResult(values.Count(option.Detail.HasWon), values.Sum(option.GetReward));
     }
 
-    /// <summary>Return to player of the chips on one spot.</summary>
+    /// <summary>Return to player for a bet of <paramref name="stack"/> gems on one spot, as a share of that bet.</summary>
     public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stack)
     {
         var option = new BetsWithOption(segment.GetMultiplier(type), CreateDetail(type));

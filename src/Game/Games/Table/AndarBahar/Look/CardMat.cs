@@ -57,7 +57,7 @@ public sealed class CardMat : Component
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];
-        // The first card covers the tray's hint. Hide the hint when the second card pushes the first one aside.
+        // The hint text stays until the first card has covered it. Later cards push that card aside, so hide the text.
         _hints[side].Active = pile.Count == 0;
         int shown = Math.Min(pile.Count + 1, FanCards);
         for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)

@@ -1,4 +1,4 @@
-// A betting spot for a side or a range, which lights up when it wins.
+// A spot for bets on a side or on the number of cards, which lights up when it wins.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;

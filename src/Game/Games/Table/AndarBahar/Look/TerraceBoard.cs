@@ -1,4 +1,4 @@
-// Builds the board of Andar Bahar: the peacock, the cards, the two sides and the ranges.
+// Builds the board of Andar Bahar: the peacock, the cards, and the spots for bets on a side or on the number of cards.
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;

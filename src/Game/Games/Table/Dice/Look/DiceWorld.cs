@@ -1,11 +1,11 @@
-// Background of Dice: a pirate ship's deck at night, with the sea beyond the rail.
+// Background of Dice: a pirate ship's deck at night, with the sea beyond its railing.
 using static Orvel.Games.Table.Dice.DiceArt;
 
 namespace Orvel.Games.Table.Dice;
 
 internal static class DiceWorld
 {
-    /// <summary>Top of the rail, as a fraction of the game window's height from the bottom.</summary>
+    /// <summary>Top of the ship's railing, as a fraction of the game window's height from the bottom.</summary>
     private const float Rail = 0.6f;
 
     private const float Horizon = 170, RailHeight = 190, MoonX = 392, MoonY = 290, MastX = 1230, FlagX = 940;
@@ -59,7 +59,7 @@ internal static class DiceWorld
         canvas.DrawStanding("galleon", middle - 1950, horizon + 22, -0.8f);
     }
 
-    /// <summary>Paints the rail and the deck's planks below it.</summary>
+    /// <summary>Paints the ship's railing, and the deck's planks below it.</summary>
     public static void PaintDeck(SKCanvas canvas, float width, float height)
     {
         float middle = width / 2;
@@ -89,7 +89,7 @@ internal static class DiceWorld
         new SceneObject("Light") { Size = new Vector2(440 * scale), Components = { new Image(LampLight) } }.At(0, -184 * scale),
         Part("lantern", scale).Swinging(pivot: new(0.5f, 1), degrees: 6, seconds));
 
-    // Paints planks that run towards a vanishing point far beyond the rail.
+    // Paints the deck's planks, which converge towards a point far beyond the ship's railing.
     private static void PaintPlanks(SKCanvas canvas, float halfWidth, float height)
     {
         const float plank = 96, far = 900;
@@ -181,13 +181,13 @@ internal static class DiceWorld
             canvas.Translate(width / 2, 0);
             int crests = (int)(width / 36);
             for (int i = 0; i < 34; i++)
-                Dash(canvas, i, MoonX, 130, height, 2.6f, new(0xFFEAFBFF));
+                PaintCrest(canvas, i, MoonX, 130, height, 2.6f, new(0xFFEAFBFF));
             for (int i = 0; i < crests; i++)
-                Dash(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
+                PaintCrest(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
         }
 
-        // Paints a wave crest, whose position depends only on its index, so that it doesn't jump between frames.
-        private static void Dash(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
+        // Paints a wave crest. Its index fixes its place on the sea, where it sways and glitters at this speed.
+        private static void PaintCrest(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
             float near = index * 0.7548777f % 1;
             float across = 2 * (index * 0.5698403f % 1) - 1;
@@ -200,7 +200,7 @@ internal static class DiceWorld
         }
     }
 
-    /// <summary>Makes a tentacle rise behind the rail now and then, and sink again.</summary>
+    /// <summary>Makes a tentacle rise behind the railing now and then, and sink again.</summary>
     private sealed class Lurker : Component
     {
         protected override void OnUpdate()

@@ -1,4 +1,4 @@
-// The large 3D die, which shows the rolled number in a porthole.
+// The large 3D die. Its front face has a porthole, a round window that shows the rolled number.
 namespace Orvel.Games.Table.Dice;
 
 /// <summary>The object's origin is the point on which the die stands.</summary>
@@ -100,7 +100,7 @@ public sealed class GreatDie : Component
         _body.Position = new Vector2(0, _cube.CenterHeight + height);
         _shadow.Alpha = 1 - height / 240;
 
-        // Tilt the flat picture of the porthole to match the turned face of the die.
+        // The porthole is a flat picture: distort it so that it seems to lie on the die's front face while the die turns.
         (Vector3 right, Vector3 facing) = _cube.Front;
         _slant.Active = facing.Z > 0.05f;
         if (!_slant.Active)

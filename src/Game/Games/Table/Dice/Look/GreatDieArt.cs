@@ -1,4 +1,4 @@
-// Pictures of the large die, and the cube itself as it lies at rest.
+// Creates the parts of the large die: its cube, and the pictures of its porthole and its shadow.
 namespace Orvel.Games.Table.Dice;
 
 internal static class GreatDieArt

@@ -60,7 +60,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _pin.MoveXTo(X(number), 0.1f);
     }
 
-    /// <summary>Dims the numbers on the side that the player hasn't chosen.</summary>
+    /// <summary>Highlights the side that the player chose, "under" or "over", by dimming the other side's numbers.</summary>
     public void HighlightSide(bool isUnder)
     {
         _isUnderCalled = isUnder;

@@ -1,4 +1,4 @@
-// Effects of the studio while the winning numbers appear, such as the flying balls.
+// Effects while the winning numbers appear: the flying balls, the host's moods, and the texts on the monitor.
 namespace Orvel.Games.Table.Keno;
 
 public sealed class KenoEffects : Component
@@ -18,7 +18,7 @@ public sealed class KenoEffects : Component
     public required Burst Stars { get; init; }
     public required Burst Confetti { get; init; }
 
-    /// <summary>Returns the studio to its idle state, even in the middle of a round.</summary>
+    /// <summary>Stops all effects, even in the middle of a round.</summary>
     public void Rest()
     {
         Tween.Kill(Ball);

@@ -1,10 +1,10 @@
-// Figure of the host: a robot in a dinner jacket, with a screen for a face.
+// Figure of the host: a robot on a single wheel, in a dinner jacket and with a screen for a face.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
 
-/// <summary>The object's origin is where the wheel touches the floor.</summary>
+/// <summary>The object's origin is where the robot's wheel touches the floor.</summary>
 public sealed class KenoHost : Component
 {
     public const string Idle = "idle";

@@ -1,4 +1,4 @@
-// Positions of the bet spots on the roulette table, and the cloth below them.
+// Positions of the bet spots on the roulette table, and the picture of the cloth on which they are printed.
 using static Orvel.Games.Table.Roulette.RouletteArt;
 using static Orvel.Games.Table.Roulette.RouletteBetType;
 

@@ -32,7 +32,7 @@ public sealed class BetTable : Component
         Slots = [.. Buttons.Select(static button => button.Object.Require<RouletteBetSlot>())];
     }
 
-    /// <summary>Buttons of all bet spots. The single numbers come first, so <c>Buttons[17]</c> is number 17.</summary>
+    /// <summary>Buttons of all bet spots, in the order of <see cref="BetLayout.Spots"/>: <c>Buttons[17]</c> is number 17.</summary>
     public IReadOnlyList<AndarBaharBet> Buttons { get; }
 
     public IReadOnlyList<RouletteBetSlot> Slots { get; }

@@ -9,7 +9,7 @@ public sealed class Croupier : Component
 {
     public const string Idle = "Idle", Throw = "Throw", Watch = "Watch", Cheer = "Cheer", Regret = "Regret";
 
-    /// <summary>Top left corner of each body part on the shared drawing sheet, from back to front.</summary>
+    /// <summary>Top left corner of each body part in the drawing of the whole croupier, from back to front.</summary>
     private static readonly (string Name, Vector2 Corner)[] s_sheet =
         [
             ("wing", new(0, 200)),
@@ -21,7 +21,7 @@ public sealed class Croupier : Component
             ("pupil", new(128, 62)),
         ];
 
-    // Joints that the croupier's parts rotate about, in coordinates of the shared drawing sheet.
+    // Joints that the croupier's body parts rotate about, as positions in the drawing of the whole croupier.
     private static readonly Vector2 s_waist = new(180, 410), s_collar = new(180, 262), s_nape = new(172, 112), s_shoulder = new(128, 292);
 
     private SceneObject _body = null!;

@@ -1,13 +1,13 @@
-// Figure of a guest in the salon, a seal who reacts to wins and losses.
+// Figure of a guest in the salon: a seal in a chair, who reacts to wins and losses.
 using Orvel.Games.Common.Guests;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>The object's origin is on the floor, below the middle of the chair.</summary>
+/// <summary>The object's origin is on the floor, below the middle of the seal's chair.</summary>
 internal sealed class Gentleman : Guest
 {
-    // Joints that the gentleman's parts rotate about, in coordinates of the shared drawing sheet.
+    // Joints that the seal's body parts rotate about, as positions in the drawing of the whole seal.
     private static readonly Vector2 s_floor = new(310, 606), s_neck = new(310, 300), s_shoulder = new(446, 350), s_pocket = new(404, 366);
 
     private readonly SceneObject _body, _head, _arm, _eyeglass;

@@ -8,7 +8,7 @@ internal static class RouletteBoard
 {
     private const float Width = 1080, Height = 1130, ClothTop = 604;
 
-    /// <param name="layouts">Positions of the placard, which moves out of the wheel's way during a spin.</param>
+    /// <param name="layouts">Moves the sign with the croupier's calls out of the wheel's way during a spin, and back.</param>
     public static SceneObject Build(out RouletteMachine machine, out WinBadge badge, out RectStater layouts)
     {
         var wheel = new RouletteWheelView();
@@ -19,7 +19,7 @@ internal static class RouletteBoard
         var corners = new FreeCorners { Size = new Vector2(640, 270) };
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { corners } }.With(
             croupier,
-            // This picture extends below the board, to fill the game window down to its edge behind the controls.
+            // The picture of the table is taller than the board, so that it also fills the background of the control panel below.
             RouletteArt.Part("table").Top(110),
             table,
             RouletteStage.Build(wheel, ball).Out(out RouletteStage stage),

@@ -1,7 +1,7 @@
 // Shows the wheel through a camera that moves closer while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>The object must cover the whole board, because the wheel is painted in board coordinates.</summary>
+/// <summary>Its object must be as large as the board, because the wheel's position is measured from the board's top left corner.</summary>
 public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball) : Component
 {
     private const float InDuration = 0.8f, OutDuration = 0.7f;
@@ -80,7 +80,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
             .For(this);
     }
 
-    // Stretches one of two prepared pictures of the bowl, because repainting each frame would be slow.
+    // Shows the wheel from a new camera position. Repainting its bowl each time would be slow, so one of two painted pictures is stretched to fit.
     private void MoveCamera(WheelCamera camera)
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;

@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Roulette;
 /// <summary>Not thread-safe: each thread that paints needs its own instance.</summary>
 internal sealed class WheelArt
 {
-    // Length of the wheel's radius in the flat drawings, which show the rotor from above.
+    // Scale of the flat drawings, which show the wheel from above: the radius of the ball's track is 400 units long.
     private const float Units = 400;
 
     // Outer radii of the rotor's rings, from the centre outwards.

@@ -32,8 +32,8 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         return new SKRect(Centre.X - halfWidth, Project(new(0, height, radius)).Y, Centre.X + halfWidth, Project(new(0, height, -radius)).Y);
     }
 
-    /// <summary>Projects a flat drawing onto a horizontal plane at this height of the wheel.</summary>
-    /// <param name="units">Length in the drawing that corresponds to 1 in wheel coordinates.</param>
+    /// <summary>Returns the matrix that makes a drawing lie flat on the wheel, at this height.</summary>
+    /// <param name="units">Length in the drawing that becomes as long as the radius of the ball's track.</param>
     public SKMatrix Plane(float height, float units)
     {
         float depth = Distance - height * Sin, across = units * depth;

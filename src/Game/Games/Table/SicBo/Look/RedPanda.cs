@@ -28,7 +28,7 @@ public sealed class RedPanda : Component
     /// <summary>Movement of the drumming paws, from -1 to 1: when one is up, the other is down.</summary>
     public float Beat => Wave(_animator.Progress);
 
-    /// <param name="paws">The arms as a separate object. Place it like the panda, but in front of the counter that the panda drums on.</param>
+    /// <param name="paws">The panda's arms, on an object of their own. Put it at the panda's position, but in front of the counter.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var panda = new RedPanda();

@@ -35,7 +35,7 @@ public sealed class Stall : Component
     /// <summary>All spots, in the order of <see cref="SicBoRules.BetTypes"/>.</summary>
     public IReadOnlyList<BetSpot> Spots { get; private set; } = [];
 
-    /// <param name="layouts">Layouts of the stage with the bowl, which gets a little larger during the roll.</param>
+    /// <param name="layouts">Scales the bowl with the dice, which is a little larger during the roll than while betting.</param>
     public static SceneObject Build(out SicBoMachine machine, out RectStater layouts)
     {
         var stall = new Stall();
@@ -57,7 +57,7 @@ public sealed class Stall : Component
             new SceneObject(WinShow.LightPlace),
             Market.Lantern(0.8f, 3.1f).Pin(0.5f, 1, -404, -62),
             panda.Pin(0.5f, 1, 374, -440),
-            // Extends below the board, behind the controls and past the game window's bottom edge.
+            // The picture of the counter is taller than the board, so that it also fills the background of the control panel below.
             Part("counter").Top(408),
             paws.Pin(0.5f, 1, 374, -440),
             Part("steamer").Top(356, -416),
@@ -94,7 +94,7 @@ public sealed class Stall : Component
         _equals.Active = true;
         _triple.Active = SicBoRules.IsTriple(dice);
         _diceSumText.Object.Slam(1.9f);
-        // Don't let the word for a triple overshoot its final size, because it would cover the total.
+        // The word "TRIPLE!" appears just below the total. Don't let it grow beyond its final size, or it would cover the total.
         _triple.PopFrom(0.3f, 0.3f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);

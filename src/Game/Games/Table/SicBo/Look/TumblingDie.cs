@@ -49,7 +49,7 @@ public sealed class TumblingDie : Component
         return new SceneObject("Die") { Components = { die._animator, die } }.With(die._shadow, new SceneObject("Sparks").With(die._sparks), die._body);
     }
 
-    /// <summary>Paints a die at rest that stands on the canvas's origin.</summary>
+    /// <summary>Paints a die at rest, which touches the ground at the canvas's origin.</summary>
     public static void PaintLying(SKCanvas canvas, int number, float yaw)
     {
         DieCube cube = CreateCube();

@@ -17,7 +17,7 @@ public static class ClimbingNumber
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
         var phases = new PlanePhaseController(number);
-        // Each pulse plays a tick, one note higher than the last; a new colour restarts the scale from a higher note.
+        // The multiplier pulses as it climbs, and each pulse plays a higher note. With each new colour (phase), the notes start over, a little higher.
         int note = 0;
         phases.OnPhaseChanged += phase => note = 2 * phase - 2;
         phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));

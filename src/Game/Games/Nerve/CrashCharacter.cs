@@ -28,7 +28,7 @@ public class CrashCharacter : BaseCharacter
         Animator.SetTrigger(state.ToString());
     }
 
-    /// <param name="progress">The multiplier as a fraction of the last threshold at which its colour changes, 0 to 1.</param>
+    /// <param name="progress">How far the multiplier has climbed towards its final colour, 0 to 1.</param>
     public virtual void SetCharacterColor(Color color, float progress)
     {
         if (State == CrashCharacterState.Fly)

@@ -131,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // Count a win that rounds down to 0 gems as a loss, because finishing a won round with 0 pays back the bet.
+        // A cash-out below 1x can round down to 0 gems. Count it as a loss, because `FinishAndGiveReward` takes a win of 0 for the bet itself.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

@@ -47,7 +47,7 @@ public sealed class FlightBoardModel : JsonModel
     /// <summary>The highest multiplier of the board, where every flight crashes at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>Distance that the background scrolls during the longest possible flight: the larger, the faster it scrolls.</summary>
+    /// <summary>Scroll speed of the background, as the distance that it covers during the longest possible flight.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
@@ -80,7 +80,7 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of equally likely crash points; <c>WinProbability</c> is its weight when a flight draws one of the ranges.</summary>
+/// <summary>A range of crash points, all equally likely. <c>WinProbability</c> is the weight with which flights pick it, not a chance to win.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }
@@ -96,7 +96,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightDecks
 {
-    /// <summary>Loads or creates the shuffled deck from which each flight draws the range of its crash point.</summary>
+    /// <summary>Loads or creates the shuffled list that picks a range for each flight; the flight crashes at a random multiplier within it.</summary>
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -128,10 +128,10 @@ public sealed class FreeFlightModel : BasePlayCountRelatedModel
 
 public sealed class FlightVisualPhase : JsonModel
 {
-    /// <summary>The multiplier at which the displayed number has fully changed to this phase's colour.</summary>
+    /// <summary>The multiplier at which the displayed number has exactly this phase's colour; between two phases, the colours blend.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>Amount that the multiplier climbs between two pulses of its label.</summary>
+    /// <summary>How much the multiplier climbs between two pulses of its label: with 0.5, it pulses at 1.5x, 2x and so on.</summary>
     [AnyValue] public float PulseInterval { get; set; } = 1;
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

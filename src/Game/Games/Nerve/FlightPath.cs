@@ -32,7 +32,7 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>Fraction of its ease curve that each axis runs through, 0 to 1. Below 1, the path stops before <see cref="End"/>.</summary>
+    /// <summary>Where the path stops, for X and for Y: 1 is at <see cref="End"/>, and 0.5 is the point reached halfway through the easing.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>

@@ -6,7 +6,7 @@ public static class FlightReturns
     // The lowest cash-out multiplier to consider, in hundredths: 105 is 1.05x.
     private const int FirstStop = 105;
 
-    /// <summary>The lowest and highest expected payout among all fixed cash-out multipliers from 1.05x up.</summary>
+    /// <summary>The lowest and highest expected payout for each risk and board, if the player always cashes out at the same multiplier.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
@@ -15,8 +15,8 @@ public static class FlightReturns
         from result in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
         select result with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {result.Name}", Board = board.Index, Risk = risk.Index };
 
-    /// <summary>The lowest and highest expected payout for cashing out at a fixed multiplier.</summary>
-    /// <param name="stops">The multipliers to compare.</param>
+    /// <summary>Expected payouts of the worst and the best of these cash-out multipliers, if the player always uses the same one.</summary>
+    /// <param name="stops">The cash-out multipliers to compare.</param>
     public static IEnumerable<GameReturn> Of(
         IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

@@ -1,4 +1,4 @@
-// Tutorials of the crash games: take-off, cash-out, more risk and a higher maximum.
+// Tutorials of the crash games: starting a flight, cashing out, and choosing a board and a risk.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Tutorial;
@@ -29,8 +29,8 @@ public static class FlightTutorials
         AddChoices(group, menu.Machine, "FLIGHT.BOARD", "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
-    /// <summary>Adds only the tutorials for choosing a board and a risk.</summary>
-    /// <param name="captionKey">Localization key of the text above the multiplier.</param>
+    /// <summary>Adds the tutorials for choosing a board and a risk, but none for starting a flight or cashing out.</summary>
+    /// <param name="captionKey">Localization key of the words above a board's highest multiplier, which the board tutorial shows.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;

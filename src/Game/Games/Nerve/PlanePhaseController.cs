@@ -14,7 +14,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
 
     public event Action<int>? OnPulse;
 
-    /// <summary>Raised with the multiplier's colour, and with the multiplier as a fraction of the last colour's threshold, 0 to 1.</summary>
+    /// <summary>Raised as the multiplier climbs, with its colour and its progress towards the final colour, 0 to 1.</summary>
     public event Action<Color, float>? OnColorUpdate;
 
     public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];
@@ -45,7 +45,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
         return Colors[^1];
     }
 
-    /// <summary>Amount that the multiplier climbs between two pulses of its label.</summary>
+    /// <summary>Returns how much the multiplier climbs between two pulses of its label; 1 if nothing positive is configured.</summary>
     public float GetPulseInterval(int phaseIndex) =>
         _phases[Math.Min(phaseIndex, _phases.Count - 1)].PulseInterval is > 0 and var interval ? interval : 1;
 

@@ -59,7 +59,7 @@ public static class PlinkoGame
             buttons: PlinkoBoosters.BuildButtons(), left: bonusBar, right: WinHistory.Build());
     }
 
-    // Draws two balls on the play button for players in group B of an A/B test.
+    // For an A/B test: players in group B see a ball at both ends of the play button, all others see none.
     private static AbTestItem BallsOnPlay(SceneObject controls)
     {
         SceneObject face = controls.Child("Play")!.Require<ButtonFace>().Face;

@@ -142,7 +142,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public (float Horizontal, float Vertical) CalculateSpacing() => PegBoardUtils.CalculateSpacing(StartPegCount, RowCount, BoardContainer.Rect.Size);
 
-    /// <summary>A row's pegs from left to right, without the extra ones of a square board.</summary>
+    /// <summary>The row's pegs that belong to the triangle, from left to right. A square board has more pegs, at its upper corners.</summary>
     public IReadOnlyList<Peg> GetPegsInRow(int row) => row >= 0 && row < _rows.Count ? _rows[row] : [];
 
     protected override void OnCreated()

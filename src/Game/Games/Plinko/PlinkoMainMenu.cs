@@ -18,7 +18,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     public PlinkoMainMenu(BasePlinkoMachine machine) => _machine = machine;
 
-    /// <summary>A light where the chips appear, which flashes with every play.</summary>
+    /// <summary>Light at the place where the balls, called chips in the code, start to fall. It flashes with every play.</summary>
     public SceneObject? BallGlow { get; init; }
 
     /// <summary>The sign with the game's name, from behind which the chips drop.</summary>
@@ -60,7 +60,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
     }
 
-    // Locks the board and risk selectors while a booster or a slot's boost is active.
+    // Locks the board and risk selectors while a booster runs, or while a slot pays more because of a video.
     protected override void OnLateUpdate()
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;
@@ -91,9 +91,10 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        // Block the controls until the new board is ready.
+        // A new board removes the chips still falling on the old one, so end their game first: this pays them.
         UpdateGameState(false);
         _machine.Setup(MachineModel!, CurrentBoardModel, SelectedBoardIndex, SelectedRiskIndex);
+        // Block the controls until the new board is ready.
         UpdateBoardRiskBlock();
     }
 

@@ -8,7 +8,7 @@ public enum BoardShape
 {
     Triangle = 0,
 
-    /// <summary>The triangle with more pegs at its upper corners, so that all rows are about equally wide.</summary>
+    /// <summary>All rows are about equally wide, because the upper corners are filled with pegs, too.</summary>
     Square = 1,
 }
 
@@ -16,10 +16,10 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>Multiplies the length of the shuffled list that decides the chips' slots; only long lists contain rare slots.</summary>
+    /// <summary>The slot of each chip comes from a shuffled list with up to 1000 entries, times this factor. A longer list can hold rarer slots.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>Number of chips after which the position in the shuffled slot list is saved again.</summary>
+    /// <summary>The slot of each chip comes from a shuffled list. After this many chips, the position in it is saved, so that a restart continues there.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;
@@ -59,7 +59,7 @@ public sealed class PlinkoBoardModel(
     /// <summary>Diameter of a peg, despite the name.</summary>
     public float PegRadius { get; set; } = pegRadius;
 
-    /// <summary>Number of chips dropped by one play; free balls earned with a booster replace this number.</summary>
+    /// <summary>Number of chips that one play drops; the free-balls booster drops its own number instead.</summary>
     public int SpawnCount { get; set; } = spawnCount;
 
     /// <summary>The bets on offer, unless <see cref="PlinkoModel.BetsByRiskSegments"/> is configured.</summary>
@@ -91,14 +91,14 @@ public sealed class PlinkoBoardModel(
     }
 }
 
-/// <summary>Chances of the slots, used once the player has played `MinPlayCount` times.</summary>
+/// <summary>How likely chips land in each slot, for players who have played at least `MinPlayCount` times.</summary>
 public sealed class SlotProbability(int minPlayCount, List<float[]> probabilities) : JsonModel
 {
     public SlotProbability() : this(0, []) { }
 
     public int MinPlayCount { get; set; } = minPlayCount;
 
-    /// <summary>Weights for choosing a slot: for each risk level, one weight per slot.</summary>
+    /// <summary>For each risk level, an array with one weight for each slot, from left to right.</summary>
     public List<float[]> Probabilities { get; set; } = probabilities;
 }
 

@@ -12,7 +12,7 @@ public static class PlinkoOdds
         from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
-    /// <summary>Number of times that each slot appears in the shuffled list of a new player.</summary>
+    /// <summary>The slot of each chip comes from a shuffled deck. Returns how many of its cards stand for each slot, for a player's first plays.</summary>
     public static int[] GetCardCounts(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
         float[] weights = board.WinPercentages is { Count: > 0 } tiers

@@ -21,7 +21,7 @@ public sealed class ArrowMachine : BaseMachine
         _arrowPool = new ObjectPool<Arrow>(Arrow.Build, arrowContainer, 0, MaxArrowCount, reuseFromHead: false);
     }
 
-    /// <summary>Raised when the last arrow has dropped off the target.</summary>
+    /// <summary>Raised when all shots are over: no arrow is in the air or stuck in the target any more.</summary>
     public event Action? OnCompleted;
 
     public required Board Board { get; init; }
@@ -55,8 +55,8 @@ public sealed class ArrowMachine : BaseMachine
 
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
-    /// <summary>Shoots at a random piece and returns its index, or null if no arrow is free.</summary>
-    /// <param name="onHit">Gets the hit's world position.</param>
+    /// <summary>Shoots at a random piece of the target. Returns its index in <see cref="Board.HitAreas"/>, or null if all arrows are in use.</summary>
+    /// <param name="onHit">Called when the arrow hits, with its position in world space.</param>
     public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {
         if (FreeArrowCount == 0)

@@ -45,7 +45,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private static int ArrowCount => IsTwinArrowActive ? Math.Max(1, Configs.TwinArrowModel.ArrowCount) : 1;
     private static IMultiplierModifier CurrentModifier => IsNoLossActive ? ArrowRushRules.NoLossModifier : NoModifier.Instance;
 
-    /// <summary>The target for a board and a risk; a board with fewer risks uses its highest one.</summary>
+    /// <summary>The target's rings for a board and a risk; if the board lacks this risk, those of its highest one.</summary>
     public RiskModel GetTarget(int board, int risk) => CurrentSegment.Boards[board].Risks.Take(risk + 1).Last();
 
     // Refuses while all arrows are in use, so that no bet is spent without a shot.

@@ -38,10 +38,10 @@ public sealed class RiskModel : JsonModel
 {
     public const int MostRings = 4, MostPieces = 24;
 
-    /// <summary>Rings from the outside in, each with its pieces in clockwise order.</summary>
+    /// <summary>The target's rings from the outside in. Each is cut into pieces, listed clockwise.</summary>
     public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
-    /// <summary>All pieces in one sequence; a shot's random result is an index into it.</summary>
+    /// <summary>The pieces of all rings in one list, the outermost ring first. A shot picks a random index in it.</summary>
     [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
 
     [JsonIgnore] public float[] Weights => [.. Pieces.Select(static piece => Math.Max(0, piece.Probability))];

@@ -3,7 +3,7 @@ using Orvel.Play.Chance;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>Changes the multiplier of every piece while a booster runs.</summary>
+/// <summary>Changes the multipliers on the target while a booster runs.</summary>
 public interface IMultiplierModifier
 {
     float Apply(float multiplier);

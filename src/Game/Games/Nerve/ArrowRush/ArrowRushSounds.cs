@@ -15,7 +15,7 @@ public static class ArrowRushSounds
 
     public static readonly Clip HitLow = Hit("ArrowHitLow", 57), HitMiddle = Hit("ArrowHitMiddle", 59), HitHigh = Hit("ArrowHitHigh", 62);
 
-    /// <summary>A hit on a piece that pays nothing.</summary>
+    /// <summary>Played when an arrow hits a piece of the target with the multiplier 0, which pays nothing.</summary>
     public static readonly Clip Nothing = new("ArrowNothing", 0.65f, static s => s
         .Tone(0.06f, Key(66), 0.2f, 0.8f, Warm, 0.01f)
         .Tone(0.2f, Key(62), 0.42f, 1, Warm, 0.01f, bend: 0.94f)

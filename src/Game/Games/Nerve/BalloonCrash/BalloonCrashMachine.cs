@@ -24,7 +24,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
 
     public enum State { Idle = 0, Flying = 1, Collected = 2, Popped = 3 }
 
-    /// <summary>Raised with the cash-out multiplier when the player catches the balloon, before it comes down.</summary>
+    /// <summary>Raised with the cash-out multiplier as soon as the player cashes out.</summary>
     public event Action<float>? OnCollected;
 
     /// <summary>Raised with the crash point after the balloon has popped and its shreds have fallen.</summary>

@@ -18,7 +18,7 @@ public static class BalloonCrashSounds
         return 0.2 * (Math.Sin(turn) + 0.35 * Math.Sin(2 * turn) + 0.12 * Math.Sin(3 * turn)) * (0.75 + 0.25 * Math.Sin(Math.Tau * 2 * t));
     }), loops: true, loudness: 0.4f);
 
-    /// <summary>Rubber that creaks faster and faster.</summary>
+    /// <summary>Stretched rubber that creaks faster and faster.</summary>
     public static readonly Clip Creak = new("BalloonCreak", 0.4f, static s =>
     {
         for (int i = 0; i < 14; i++)
@@ -26,7 +26,7 @@ public static class BalloonCrashSounds
         s.LowPass(2600);
     }, loudness: 0.22f);
 
-    /// <summary>The ropes snap tight, air escapes, and bells ring.</summary>
+    /// <summary>Played when the player cashes out: the balloon's ropes snap tight, air escapes, and bells ring.</summary>
     public static readonly Clip Caught = new("BalloonCaught", 1.1f, static s => Sounds.Rise(s, 0.06f, 0.07f, Glass, 74, 78, 81, 86)
         .Tone(0, Key(62), 0.3f, 0.8f, Warm, bend: 1.5f)
         .Noise(0.2f, 1100, 0.6f, 0.7f, 1, 0.15f, bend: 0.5f)

@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 public sealed class StockTraderHistoryController
     : BaseGameHistoryController<StockTraderHistoryController.Args, StockTraderHistoryItem, StockTraderHistoryItem.Args, StockTraderHistoryItem.AchievementArgs>
 {
-    // The ticker grows when it's full, and is cleared after MaxCount sales.
+    // The row of past sales starts with InitialCount boxes, gets AddedCount more when it's full, and is emptied after MaxCount sales.
     private const int InitialCount = 10, AddedCount = 5, MaxCount = 200;
 
     private int _idx, _count;
@@ -111,6 +111,6 @@ public sealed class StockTraderHistoryItem(Surface achievedRoot, Label multiplie
 
     public readonly record struct Args;
 
-    /// <param name="Multiplier">Price change at which the player sold, in percent: 50 means 1.5 times the stake.</param>
+    /// <param name="Multiplier">A percentage, despite its name: the price change at which the player sold. 50 % pays 1.5 times the stake.</param>
     public readonly record struct AchievementArgs(float Multiplier);
 }

@@ -1,4 +1,4 @@
-// Plays a round's price chart, whose pointer also decides the payout.
+// Plays the price chart of a round. The price at which the player sells decides the payout.
 using Orvel.Play;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
@@ -11,7 +11,7 @@ public sealed class StockTraderMachine : BaseMachine
     private StockTraderModel? _model;
     private ChartPlaybackPlan? _plan;
 
-    /// <summary>Raised when the price has changed, and when the chart has run out.</summary>
+    /// <summary>Raised for each new price, and once more at the end of the chart, when <see cref="CurrentPoint"/> is `float.MinValue`.</summary>
     public event Action? PriceChanged;
 
     public required ChartScreen Screen { get; init; }
@@ -19,7 +19,7 @@ public sealed class StockTraderMachine : BaseMachine
 
     public StockTraderRiskModel CurrentRisk { get; private set; } = null!;
 
-    /// <summary>The current price change in percent; `float.MinValue` after the end of the chart.</summary>
+    /// <summary>How much the price has changed since the start of the chart, in percent; `float.MinValue` after its end.</summary>
     public float CurrentPoint { get; private set; }
 
     public float CurrentMultiplier => StockTraderRules.GetMultiplier(CurrentPoint);
@@ -77,7 +77,7 @@ public sealed class StockTraderMachine : BaseMachine
         PriceChanged?.Invoke();
     }
 
-    /// <summary>Stops the pointer at the current price, but keeps the chart on the screen.</summary>
+    /// <summary>Freezes the chart at the current price, and keeps it on the screen.</summary>
     public void StopChart() => _plan = null;
 
     public void ShowSale(bool isGain)

@@ -18,7 +18,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
 
     private bool _payoutTaken, _isTutorialTried;
 
-    /// <summary>True while a chart is running, until the player sells the stake.</summary>
+    /// <summary>True while the player can sell: from the start of a chart until they have sold or the chart ends.</summary>
     public bool CanTake { get; private set; }
 
     public override StockTraderMachine Machine => machine;
@@ -97,7 +97,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
         await Frame.Delay(isWin ? SaleSeconds : LossSeconds, RoundToken);
         FinishAndGiveReward(isWin ? reward : RoundBet, LastMultiplier, isWin);
 
-        // Don't reset the machine yet: the chart stays visible under the result popup until OnResultMenuClosed clears it.
+        // Allow the next round, but leave the chart visible under the result popup: OnResultMenuClosed clears it.
         machine.IsRunning = false;
         machine.IsReadyToUse = true;
         LeaveChart();
@@ -105,7 +105,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
             UpdateBoard();
     }
 
-    // Drops the decimals of the percentage, to match the chart and the history.
+    // Calculates the multiplier for the result popup from whole percents, so that it fits the percentage on the chart.
     protected override float GetPaidMultiplier(long win, float reported) => StockTraderRules.GetMultiplier((int)machine.CurrentPoint);
 
     protected override void OnResultMenuClosed()

@@ -7,7 +7,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTraderSegmentModel>
 {
-    /// <summary>Seconds of scrolling for each point of a chart, if its line is flat; ups and downs take longer.</summary>
+    /// <summary>Seconds of scrolling for each chart point while the price stays the same. Ups and downs make the line longer and take more time.</summary>
     public float DurationCoefficient { get; set; }
 
     /// <summary>Vertical scale of the chart: canvas units per percent of price change.</summary>
@@ -24,7 +24,7 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
         base.Check();
         RequireBets(Bets);
         Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
-        // Reject short charts: the less a chart scrolls, the slower its pointer moves, and on these it would crawl.
+        // Reject short charts: they hardly scroll, and the line is drawn at the speed of scrolling, so it would crawl.
         IEnumerable<StockTraderRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
         Require(risks.SelectMany(static risk => risk.ChartModels)
             .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");
@@ -54,7 +54,7 @@ public sealed class StockTraderRiskModel : JsonModel
 
     public List<StockTraderChartModel> ChartModels { get; set; } = [];
 
-    /// <summary>Highest price change that any of the charts can reach, in percent: 50 means 1.5 times the stake.</summary>
+    /// <summary>A percentage, despite its name: the most that the price can rise on any of the charts. 50 % pays 1.5 times the stake.</summary>
     [JsonIgnore] public long MaxMultiplier => Math.Max(0, ChartModels.Max(static chart => chart.MaxMultiplier));
 
     private float[] Weights => [.. ChartModels.Select(static chart => chart.Probability)];
@@ -76,13 +76,13 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>Highest price change, in percent. A chart without a band at its end crashes to minus this value.</summary>
+    /// <summary>The most that the price can rise, in percent. Charts end with a crash to minus this value, unless <see cref="Bands"/> limits their end.</summary>
     public long MaxMultiplier { get; set; }
 
-    /// <summary>Upper limit for the number of points in a chart, exclusive; each point is a step of the price.</summary>
+    /// <summary>The chart has fewer points than this, one for each step of the price.</summary>
     public int MaxStep { get; set; }
 
-    /// <summary>Lower limit for the chart's number of points, inclusive.</summary>
+    /// <summary>The chart has at least this many points, one for each step of the price.</summary>
     public int MinStep { get; set; }
 
     public float Probability { get; set; }
@@ -102,7 +102,7 @@ public sealed class StockTraderChartModel : JsonModel
 
 public sealed class StockTraderChartBandModel : JsonModel
 {
-    /// <summary>Share of the chart's points that belong to this band, as a fraction: 0.25 is a quarter.</summary>
+    /// <summary>Length of the part of the chart where these price limits hold, as a share of the whole chart: 0.25 is a quarter.</summary>
     public float DurationPercentage { get; set; }
 
     [AnyValue] public long MinMultiplier { get; set; }
@@ -117,7 +117,7 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     [AnyValue] public float TrendFactor { get; set; } = 0.0002f;
     public float Volatility { get; set; } = 0.7f;
 
-    /// <summary>Share of the previous price step that the next one repeats, 0 to 1; higher values smooth the line.</summary>
+    /// <summary>How much each price step repeats the last one instead of being random, 0 to 1. This dampens zigzags, so the line gets smoother.</summary>
     public float MomentumDamping { get; set; } = 0.55f;
 
     /// <summary>Size of a typical price step, as a share of the range between the chart's limits.</summary>
@@ -131,7 +131,7 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     public float EventProbability { get; set; } = 0.006f;
     public float EventMagnitudeMultiplier { get; set; } = 4;
 
-    /// <summary>Strength with which each step pulls the price to the middle between the band's limits, 0 to 1.</summary>
+    /// <summary>How strongly each step pulls the price to the middle between the limits of its section (band), 0 to 1.</summary>
     public float BandAttraction { get; set; } = 0.18f;
 
     public float BoundaryBounceFactor { get; set; } = 0.3f;

@@ -13,10 +13,10 @@ public sealed class FishingMachine : BaseFlightMachine
     private Routine? _fishingRoutine;
     private TaskCompletionSource? _throw;
 
-    /// <summary>Raised when the fish has bitten, so that the player can catch it.</summary>
+    /// <summary>Raised when the fish has bitten. From now on the player can catch it, which cashes out.</summary>
     public event Action? OnCatchAvailable;
 
-    /// <summary>Raised at the crash point, when the fisher stops reeling: a caught fish is pulled out, any other gets away.</summary>
+    /// <summary>Raised at the crash point. If the player has cashed out, the fisher now pulls out the fish; otherwise it gets away.</summary>
     public event Action? OnForwardReelingEnded;
 
     public event Action? OnFishingReset;
@@ -35,7 +35,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>True from the throw until the machine is reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True while the fisher reels, from the bite to the crash point, even if the fish is already caught.</summary>
+    /// <summary>True from the bite to the crash point, while the fisher reels in. It stays true after the player has caught the fish.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
@@ -51,7 +51,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
-    /// <summary>Casts the line; the player can't catch before the bite, so a double click on PLAY does no harm.</summary>
+    /// <summary>Casts the line and waits for the bite. The player can't cash out before it, so a double click on PLAY only casts.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
         Config = config;

@@ -1,4 +1,3 @@
-// Sound effects of Ice Fishing.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 

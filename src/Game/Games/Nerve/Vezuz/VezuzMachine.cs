@@ -1,4 +1,4 @@
-// Picks a result and lets the ball fly up to it.
+// Picks a random multiplier, and lets the ball fly up to its height on the chart.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui;
@@ -14,7 +14,7 @@ public sealed class VezuzMachine : BaseMachine
     private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
     private const float RestingNumberScale = 0.62f;
 
-    // Keep the multiplier's label off the garland after a round: this far above it for a win, or below it for a loss.
+    // After a round, the multiplier's label is at least this far from the garland that marks the target: above it after a win, else below.
     private const float MinAboveGarland = 56, MinBelowGarland = 108;
 
     private const float BallExitHeight = 220, BallExitDuration = 0.18f, ResetDelayAfterExit = 0.06f, ReturnDuration = 0.24f;
@@ -74,7 +74,7 @@ public sealed class VezuzMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Picks the round's result and blocks new rounds until the menu sets IsReadyToUse again.</summary>
+    /// <summary>Picks the multiplier up to which the ball will fly. Blocks new rounds until the menu sets IsReadyToUse again.</summary>
     public VezuzResult Spin(float selectedTargetMultiplier)
     {
         IsReadyToUse = false;

@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // Both branches make the machine ready for the next round, because UpdateBoard does that too.
+        // Make the machine ready for the next round. UpdateBoard, needed when the player gets other odds, does so itself.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

@@ -8,7 +8,7 @@ public sealed class VezuzModel : PlayCountSegmentedModelContainer<VezuzSegmentMo
     public List<long> BetAmounts { get; set; } = [];
     public int DistributionSampleCount { get; set; } = 1000;
 
-    /// <summary>Seconds that the ball climbs and the multiplier counts up to the result; less is faster.</summary>
+    /// <summary>A duration, despite its name: the seconds in which the multiplier climbs to the round's result.</summary>
     public float MultiplierSpeed { get; set; } = 1;
 
     public override List<VezuzSegmentModel> Segments { get; set; } = [];
@@ -47,7 +47,7 @@ public sealed class VezuzRiskModel : JsonModel
 
 public sealed class VezuzBoardModel : JsonModel
 {
-    /// <summary>Highest target that the player can choose on this board, also shown as the board's name.</summary>
+    /// <summary>Highest multiplier that the player can choose as the target on this board, also shown as the board's name.</summary>
     public float TargetMultiplier { get; set; }
 
     public List<VezuzRangeStepModel> RangeSteps { get; set; } = [];
@@ -62,7 +62,7 @@ public sealed class VezuzBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of targets with an equal step between them.</summary>
+/// <summary>A range of multipliers that the player can choose as the target, with an equal step between them.</summary>
 public sealed class VezuzRangeStepModel : JsonModel
 {
     public float Min { get; set; }
@@ -72,5 +72,5 @@ public sealed class VezuzRangeStepModel : JsonModel
     internal bool IsValid => Step > 0 && Min < Max;
 }
 
-/// <summary>A range of results with its probability weight; all results within the range are equally likely.</summary>
+/// <summary>A range of multipliers up to which the ball may fly, all equally likely, with the weight for picking this range.</summary>
 public sealed class VezuzData : FlightData;

@@ -1,4 +1,4 @@
-// Tutorial of the first round, in two steps: the player raises the target, then launches the ball.
+// Tutorial of the first round: the player chooses a higher multiplier as the target, then launches the ball.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Nerve.Vezuz;

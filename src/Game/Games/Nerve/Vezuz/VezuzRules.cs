@@ -1,4 +1,4 @@
-// Payouts of Vezuz: which results win, and what a target pays.
+// Payouts of Vezuz: the player chooses a multiplier as the target, and wins it if the ball flies that high.
 namespace Orvel.Games.Nerve.Vezuz;
 
 public readonly record struct VezuzResult(float GeneratedMultiplier, bool IsWin);
@@ -15,7 +15,7 @@ public static class VezuzRules
     /// <summary>Gems won by reaching the target, or the bet if the win rounds to 0.</summary>
     public static long GetWin(long bet, float target) => Gems.WinRounded(bet, target) is > 0 and var win ? win : bet;
 
-    /// <summary>Expected payouts of each board's worst and best target.</summary>
+    /// <summary>For each board, the expected payouts of the worst and of the best multiplier that the player can choose as the target.</summary>
     public static IEnumerable<GameReturn> GetReturns(VezuzModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()

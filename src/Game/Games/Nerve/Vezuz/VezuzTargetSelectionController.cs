@@ -1,4 +1,4 @@
-// The target selector in the panel: a stepper through the targets that the board offers.
+// The control with which the player chooses the target: the multiplier that the ball must reach to win.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -26,7 +26,7 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
         return row.With(pages).With(targets);
     }
 
-    /// <summary>All targets in ascending order; above the last configured range, its step continues.</summary>
+    /// <summary>All multipliers that the player can choose as the target, ascending. Beyond the last range, its step continues.</summary>
     public static List<float> CreateTargetValues(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
     {
         List<VezuzRangeStepModel> groups = [.. (rangeSteps ?? []).Where(static group => group.IsValid).OrderBy(static group => group.Min)];

@@ -66,11 +66,11 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>A random position within the source's rect, or by default within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>A random position at the spawner's height, at most half of `width` to the left or right of the contact point.</summary>
+    /// <summary>For a gate that a chip has touched: a random position on the gate, at most half of `width` to the left or right of the chip.</summary>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
-    /// <summary>Takes a chip from the pool, which has no size limit, so that it never reuses chips still falling.</summary>
+    /// <summary>Takes an unused chip from the pool. The pool has no size limit, because a full one would take away a chip that is still falling.</summary>
     protected TChip GetChip(TArgs args)
     {
         TChip chip = _pool!.GetObject(concrete: false)!;
@@ -93,11 +93,12 @@ public class DeterministicChipSpawner : BasePlinkoChipSpawner<DeterministicPlink
 
 public sealed class DeterministicWendrixSpawner : DeterministicChipSpawner;
 
-/// <summary>Base class of the multiply gate: drops freely bouncing chips, which keep falling after the gate has closed.</summary>
+/// <summary>Adds chips whose fall is simulated instead of recorded. <see cref="MultiplyGate"/>, the booster that adds chips, derives from it.</summary>
 public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, PlinkoChipArgs>
 {
     public required BasePlinkoMachine Machine { get; init; }
 
+    // Not a child of the gate, so that the chips keep falling after it has closed.
     protected override SceneObject Layer => Machine.ChipSpawner.Object;
 
     public override PhysicalPlinkoChip Spawn(PlinkoChipArgs args)

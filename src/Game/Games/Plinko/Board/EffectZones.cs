@@ -1,11 +1,11 @@
-// Areas above the slots where a chip's trail shows how good the slots below are.
+// Invisible areas above the slots. They make the trails of falling chips longer where the slots below pay more.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>A run of neighbouring slots with the same effect.</summary>
+/// <summary>Neighbouring slots with the same trail effect, which share one area above them.</summary>
 public readonly record struct ZoneInfo(Slot Start, Slot End)
 {
     public EffectType EffectType => Start.EffectType;
@@ -35,7 +35,7 @@ public sealed class EffectZoneController : OrvelBehaviour
 
     private ObjectPool<EffectZone>? _pool;
 
-    /// <summary>Width added to each zone, so that it reaches slightly beyond the slots below it.</summary>
+    /// <summary>Not a gap, but extra width of each area, so that it reaches slightly beyond the slots below it.</summary>
     public float Spacing { get; init; } = 10;
 
     public void CreateZones(IReadOnlyList<Slot> slots)

@@ -1,4 +1,4 @@
-// Finds groups of neighbouring pegs where a multiply gate can open.
+// Finds neighbouring pegs where a multiply gate can open: a booster that adds chips for each one falling through it.
 namespace Orvel.Games.Plinko;
 
 public static class PegGroupFinder

@@ -33,7 +33,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
         {
             ball.Velocity = ball.Velocity with { X = SideSpeedKept * ball.Velocity.X + Step * GetSidewaysAcceleration(ball.Position) };
             ball.Step(Step, machine.Obstacles);
-            // Bounce the chip off the booth's wall, just outside the outermost pegs.
+            // Bounce the chip back at the sides, as if a wall stood just outside the outermost pegs.
             float row = (-PegBoardUtils.StartHeight - ball.Position.Y) / down;
             if (MathF.Abs(ball.Position.X) > across * (1 + Math.Max(0, row) / 2))
                 ball.Velocity = ball.Velocity with { X = -MathF.Sign(ball.Position.X) * WallSpeed };

@@ -5,10 +5,10 @@ using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
-/// <param name="Radius">Diameter of the chip, despite the name.</param>
+/// <param name="Radius">The chip's diameter. The configuration calls it a radius, too: see <see cref="PlinkoBoardModel.ChipRadius"/>.</param>
 public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPosition)
 {
-    /// <summary>Initial velocity of a chip without a recorded fall.</summary>
+    /// <summary>Initial velocity of a chip that a gate adds. Other chips ignore it, because they replay a recorded fall.</summary>
     public Vector2 StartSpeed { get; init; }
 }
 
@@ -20,7 +20,7 @@ public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    /// <summary>Ids of the gates that have already multiplied this chip or that added it.</summary>
+    /// <summary>Ids of the gates that ignore this chip, because it has already fallen through them or was added by them.</summary>
     public HashSet<long> PassedGateIds { get; } = [];
 
     /// <summary>Seconds after which a chip counts as landed, even if it never reached its slot.</summary>
@@ -37,10 +37,10 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>Seconds since the chip began to fall; negative while it waits to be dropped.</summary>
     public double Age { get; private set; }
 
-    /// <summary>Effect type of the slots below the chip; better slots mean a longer trail.</summary>
+    /// <summary>How good the slots below the chip are; the better, the longer the chip's trail.</summary>
     public EffectType Zone { get; private set; } = EffectType.None;
 
-    /// <summary>False while the chip falls or waits to be dropped, true once it has left the board.</summary>
+    /// <summary>True while the chip isn't in play: before its first use, and again after it has landed.</summary>
     public bool IsCollected { get; private set; } = true;
 
     public bool IsFalling => !IsCollected && Age >= 0;

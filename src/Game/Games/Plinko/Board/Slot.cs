@@ -1,4 +1,4 @@
-// A slot below the pegs, which pays the chips assigned to it.
+// A slot below the pegs. The player wins its multiplier for each chip that lands in it.
 using System.Globalization;
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
@@ -67,10 +67,10 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>Progress of the slot's payout boost; despite its name, `Fewer` means that it is active.</summary>
+    /// <summary>Stages of the slot's boost: chips charge it, a video starts it, and in the stage `Fewer` the slot pays more.</summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
-    /// <summary>Raised when the slot's multiplier changes, which also applies to chips already falling.</summary>
+    /// <summary>Raised when the slot's multiplier changes. The chips that are already falling to this slot get the new one, too.</summary>
     public event Action? MultiplierChanged;
 
     /// <summary>Position in the row, from the left.</summary>
@@ -106,7 +106,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Parent for the lights of the jackpot booster, drawn behind the slot.</summary>
     public SceneObject Lights { get; }
 
-    /// <summary>The slot's shield, kept for reuse while it is hidden; null until the slot needs one.</summary>
+    /// <summary>The shield that covers the slot while the shield booster raises its payout. Null until first needed, then only hidden.</summary>
     public Shield? Shield { get; set; }
 
     public SceneObject AnimatingRect => _shielded != null ? ShieldRect : BackgroundRect;
@@ -178,8 +178,8 @@ public sealed class Slot : OrvelBehaviour
         _text.Color = look.Text;
     }
 
-    /// <summary>Sets the slot's multiplier, which changes both its payout and its text.</summary>
-    /// <param name="useBonus">Includes the slot's payout boost in the text, but not in the payout.</param>
+    /// <summary>Sets the multiplier that the slot pays and shows.</summary>
+    /// <param name="useBonus">Shows the multiplier that the slot would pay if it were boosted; the payout stays unboosted.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -205,7 +205,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Win for a chip with this bet, or the stake if the win rounds down to 0.</summary>
     public long GetWin(long bet) => Gems.WinOrStake(bet, Multiplier);
 
-    /// <summary>Pays a chip that was assigned to this slot; all others fall past.</summary>
+    /// <summary>Pays the chip if this slot was chosen for it before the fall. Ignores a chip that only touches this slot on its way to another.</summary>
     public void Catch(PlinkoChip chip)
     {
         if (chip.Target == this && chip.Collect())
@@ -272,7 +272,7 @@ public sealed class Slot : OrvelBehaviour
     {
         if (!Object.Active)
             _boostTimer.Stop();
-        // Remove the shield's multiplier; the shield booster restores it when the player returns to the game.
+        // The shield booster stops while the game is hidden, and resumes with it. Until then, pay the slot's own multiplier.
         if (_shielded != null)
         {
             _shielded = null;

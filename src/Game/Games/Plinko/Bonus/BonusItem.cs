@@ -21,7 +21,7 @@ public sealed class BonusItem : OrvelBehaviour
         collider.Entered += OnTouched;
     }
 
-    /// <summary>Milliseconds until the gem disappears.</summary>
+    /// <summary>Milliseconds until the gem starts to disappear; 0 from then on.</summary>
     public long RemainingLifeSpan => _isLeaving ? 0 : (long)_life.CurrentTime;
 
     public static SceneObject Build()
@@ -88,7 +88,7 @@ public sealed class BonusItem : OrvelBehaviour
             .SetupAttract(Picture.Named("gem"), _attractor, Object.WorldPosition, onComplete: new Arrival(_attractor, Sounds.GemLand).Play)
             .Play();
         FeedbackManager.Provider.Feed(Feedback.BonusCollect, volume: 1);
-        // Hide the gem immediately: a separate effect shows a gem that flies to the bar.
+        // Hide this gem at once: the effect above shows another one that flies to the bonus bar.
         Object.Active = false;
         new BonusCollectEvent().Raise();
     }

@@ -20,7 +20,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
     private static BonusUsage Usage => Account.BonusUsage;
     private static BonusSpawnModel SpawnModel => Model.SpawnModels[Math.Clamp(Usage.SpawnModelIndex, 0, Model.SpawnModels.Count - 1)];
 
-    /// <summary>Adapts to a changed board: gems move to new places, but keep their remaining time.</summary>
+    /// <summary>Places the collectable gems anew after the board has changed; each keeps its remaining time.</summary>
     public void Setup(int startPegCount, int rowCount, float hSpacing, float vSpacing, int boardIndex)
     {
         BonusModel model = Model;
@@ -106,7 +106,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // Spreads the gems evenly over the plays until the player's total play count reaches `MaxChipCount`.
+    // Chooses the play that brings the next collectable gem, so that the gems are spread evenly until the player has played `MaxChipCount` times.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));

@@ -23,7 +23,7 @@ public sealed class BonusModel : JsonModel
     /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>Index of the first bonus bar with rewards, starting the search at `index`; if there is none, of the last one with rewards.</summary>
+    /// <summary>Returns `index` if that bonus bar has rewards, else the next one that has any, or the last one if none follows.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -31,7 +31,7 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>Places `SpawnCount` gems until the total play count reaches `MaxChipCount`, which counts plays, despite its name.</summary>
+/// <summary>Lets `SpawnCount` collectable gems appear, one by one, until the player has played `MaxChipCount` times in total.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
     public long MaxChipCount { get; set; }

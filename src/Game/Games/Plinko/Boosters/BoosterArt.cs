@@ -32,8 +32,8 @@ internal static class BoosterArt
 
     private static readonly Picture s_post = Art.Ball("plinko-gate-post", 48, [0, 0.4f, 0.8f, 1], 0xFFFFFFFF, 0xFFB8FFD0, 0xFF1FBE62, 0xFF0A5E3A);
 
-    // Soft light below the bar of a multiply gate.
-    private static readonly Picture s_veil = Picture.From(200, 90, static (canvas, width, height) =>
+    // Soft light below the bar of the multiply gate, a booster.
+    private static readonly Picture s_gateLight = Picture.From(200, 90, static (canvas, width, height) =>
         Landscape.Sky(canvas, width, height, [0, 0.4f, 1], GateColor.Fade(0.4f), GateColor.Fade(0.12f), GateColor.Fade(0)), "plinko-gate-veil");
 
     public static Picture JackpotShade { get; } = Picture.From(64, 74, static (canvas, width, height) =>
@@ -52,21 +52,21 @@ internal static class BoosterArt
         canvas.DrawPolygon(paint, (0.43f * width, height), (0.33f * width, 0), (0.67f * width, 0), (0.57f * width, height));
     }, "plinko-jackpot-beam");
 
-    /// <summary>The gate's bar with its posts, which fills its parent.</summary>
+    /// <summary>Builds the multiply gate, a booster: a bar of light between two posts, as large as its parent.</summary>
     public static SceneObject GateBar() => new SceneObject("Bar").Stretch().With(
-        new SceneObject("Veil") { Components = { new Image(s_veil) { KeepAspect = false } } }.Stretch(12, 32, 12, -70),
+        new SceneObject("Light") { Components = { new Image(s_gateLight) { KeepAspect = false } } }.Stretch(12, 32, 12, -70),
         Make.Box(s_bar, 0, 0).Stretch(0, 17, 0, 17),
         Post().Pin(0, 0.5f, 12),
         Post().Pin(1, 0.5f, -12));
 
-    /// <summary>White flash over the gate's bar, invisible until animated.</summary>
+    /// <summary>Builds the white flash that covers the multiply gate when a chip falls through it; invisible until animated.</summary>
     public static SceneObject GateShine()
     {
         SurfaceLook look = SurfaceLook.Plain(SKColors.White, 100) with { Glow = new(0xC0C8FFD8), GlowSize = 26 };
         return new SceneObject("Shine") { Alpha = 0, Components = { new Surface(look) } }.Stretch(0, 15, 0, 15);
     }
 
-    /// <summary>The gate's multiplier, in a ring that shows the remaining time.</summary>
+    /// <summary>The number of chips that the multiply gate adds for each one, in a ring that shows the remaining time.</summary>
     public static SceneObject GateBadge(string text)
     {
         SurfaceLook look = SurfaceLook.Plain(new(0xFF0A4A34), 100) with { Shadow = 0.4f, ShadowDrop = 5, ShadowBlur = 6 };

@@ -8,7 +8,7 @@ public class ShieldModel : PlayCountFeatureModel, ITimedFeatureModel
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>Slots that pay at most this multiplier get a shield and then pay exactly this.</summary>
+    /// <summary>Multiplier that slots pay while they have a shield. Each slot with a lower multiplier gets one.</summary>
     public float Threshold { get; set; }
 
     public long DurationMs { get; set; }
@@ -21,10 +21,10 @@ public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureMode
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>For each board, the rows of pegs where a gate may open.</summary>
+    /// <summary>For each board, the rows of pegs where the gate may open, which adds chips for each one falling through it.</summary>
     public List<int[]>? AvailableRows { get; set; }
 
-    /// <summary>Weights of a gate's multipliers: first 1x, then 2x, 3x and so on.</summary>
+    /// <summary>Weights, not multipliers: how likely the gate adds 1, 2, 3 and so on chips for each one falling through.</summary>
     public List<float> MultipliersByChance { get; set; } = [];
 
     public int CoveredPegCount { get; set; }

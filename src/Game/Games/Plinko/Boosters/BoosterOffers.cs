@@ -30,7 +30,7 @@ public sealed class JackpotMenu : BoosterMenu
     protected override void Grant() => new JackpotEarnedEvent().Raise();
 }
 
-/// <summary>The offer of free balls, which has no button, because the game screen opens it automatically.</summary>
+/// <summary>The popup that offers free balls. It opens by itself between plays; only the other boosters have a button for theirs.</summary>
 public sealed class FreeBallsMenu : BoosterMenu
 {
     public override MenuType MenuType => MenuType.FreeBalls;

@@ -29,7 +29,8 @@ internal sealed class JackpotLights
         rim.FadeTo(0.45f, 0.4f).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo);
     }
 
-    /// <param name="from">The slot from which the crown jumps to the jackpot slot; null shows the crown without a jump.</param>
+    /// <summary>Marks the jackpot slot with a crown and lights.</summary>
+    /// <param name="from">The best slot, from which the crown jumps over to the jackpot slot; null shows the crown there at once.</param>
     public static JackpotLights Show(Slot slot, Slot? from)
     {
         var lights = new JackpotLights(slot);

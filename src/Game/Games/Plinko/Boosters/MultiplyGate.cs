@@ -43,7 +43,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
             gate._badge);
     }
 
-    /// <summary>Opens the gate over the given pegs for a limited time.</summary>
+    /// <summary>Opens the gate across these pegs for a limited time. For each chip that falls through, it adds `multiplier` new ones.</summary>
     public void Setup(long durationMs, int multiplier, IReadOnlyList<Peg> coveredPegs, float chipRadius, float pegRadius, float spacing)
     {
         CoveredPegs = coveredPegs;
@@ -85,7 +85,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
 
     private static SceneObject BuildChip() => new("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } };
 
-    // Creates all new chips at once, so that their payouts are safe if the game closes.
+    // Adds chips for the one that has touched the gate. They drop one by one, but all exist at once: if the game closes now, each is still paid.
     private void OnTouched(Contact contact)
     {
         if (contact.Other.Object.Get<PlinkoChip>() is not { } chip || !chip.PassedGateIds.Add(Id))

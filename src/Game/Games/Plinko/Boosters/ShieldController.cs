@@ -1,4 +1,4 @@
-// The shield booster, which protects the slots with the lowest multipliers.
+// The shield booster: for a while, the slots with the lowest multipliers pay more.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -64,7 +64,7 @@ public sealed class ShieldController : BoardBooster
             slot.Shield?.Remove();
     }
 
-    // Starts the shields' countdown once they are at their slots; the jackpot booster may have removed some on the way.
+    // Lets the shields take effect once they have flown to their slots. One may be gone: the jackpot booster removes the shield of its slot.
     private static void Protect(Slot[] slots, long durationMs)
     {
         Sounds.Play(PlinkoSounds.ShieldSnap);
@@ -75,7 +75,7 @@ public sealed class ShieldController : BoardBooster
 
     private Sequence Reveal(SceneObject shield, Vector2 offsetInFan)
     {
-        // Convert the centre to the slot's coordinates, because the shield is a child of the slot.
+        // The shields fly out from the emblem in the middle of the board. Convert its position, because each shield is a child of its slot.
         Vector2 center = shield.Parent!.ToLocal(_center.WorldPosition);
         Vector2 fan = center + offsetInFan;
         shield.Position = center;

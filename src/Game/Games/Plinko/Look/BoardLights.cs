@@ -26,7 +26,7 @@ internal sealed class PegLights(BasePlinkoMachine machine, Sprites lights) : Com
     }
 }
 
-/// <summary>Draws the chips with their trails; a longer trail means that the slots below pay more.</summary>
+/// <summary>Draws the falling chips. Their trails are longer above slots that pay more.</summary>
 internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, Sprites glow, Sprites balls, Sprites added) : Component
 {
     private const float SecondsBetweenCopies = 0.032f;

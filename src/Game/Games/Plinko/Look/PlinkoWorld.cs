@@ -126,7 +126,7 @@ internal static class PlinkoWorld
         static float Track(float x) => 860 - 130 * MathF.Sin(x / 150) - 60 * MathF.Sin(x / 67 + 1);
     }
 
-    // Paints the square in front of the tents, which only a wide game window shows.
+    // Paints the paved ground with stalls, trees and lamps beside the board, which only a wide game window shows.
     private static void PaintSquare(SKCanvas canvas, float halfWidth)
     {
         if (halfWidth < 620)
@@ -144,7 +144,7 @@ internal static class PlinkoWorld
             PaintPennants(canvas, side * 600, side * 1500, 80);
             PaintPennants(canvas, side * 1500, side * 2400, 120);
         }
-        // Darken the stands and figures, so that the booth stays the brightest part of the scene.
+        // Darken the stands and figures, so that the board stays the brightest part of the scene.
         using SKColorFilter dusk = SKColorFilter.CreateBlendMode(new(0x2E2A1484), SKBlendMode.SrcATop);
         using var layer = new SKPaint { ColorFilter = dusk };
         canvas.SaveLayer(layer);
@@ -205,7 +205,7 @@ internal static class PlinkoWorld
         canvas.Box(x - 2, top - 46, 4, 50, gold);
     }
 
-    // Launches the fireworks beside the booth when a chip lands in a good slot.
+    // Launches the fireworks beside the board when a chip lands in a good slot.
     private sealed class Salute(params Sparks[] fireworks) : OrvelBehaviour
     {
         protected override void OnActivated() => ListenWhileActive<SlotCollectedChipEvent>(OnCollected);

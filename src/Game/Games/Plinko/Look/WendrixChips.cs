@@ -10,7 +10,7 @@ public sealed class DeterministicPlinkoWendrix(WendrixCollisionAnimator animator
     protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Magnitude);
 }
 
-/// <summary>Tilts a figure when it hits a peg, but not its round shadow.</summary>
+/// <summary>Tilts a Wendrix when it hits a peg: a small figure that falls instead of a ball.</summary>
 public sealed class WendrixCollisionAnimator(SceneObject wendrix)
 {
     public void ResetRotation()

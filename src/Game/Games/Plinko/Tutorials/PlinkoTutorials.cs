@@ -51,7 +51,7 @@ internal sealed class BasketWithAdsTutorial : BaseTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
-        // Keep the board's highlight below the slot's, or the board would cover the bright plate behind the slot.
+        // Highlight the board one layer below the bright plate that `Spotlight` puts behind the slot, or the board would cover the plate.
         ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
         SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));

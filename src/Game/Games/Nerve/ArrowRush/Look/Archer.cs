@@ -8,10 +8,14 @@ public sealed class Archer : Component
     private const float NockSeconds = 0.3f;
     private const float MoodSeconds = 0.9f;
 
-    // Distances from the bow's grip to the fully drawn string, to the bow's tips (backwards, then upwards) and to the shoulder.
+    // Distance from the bow's grip to the middle of the string when it's fully drawn.
     private const float FullDraw = 104;
+
+    // How far each end of the bow is behind its grip, and how far above or below it.
     private const float BowTip = 40;
     private const float HalfBowHeight = 104;
+
+    // Distance from the shoulder to the bow's grip.
     private const float ArmLength = 128;
 
     // Top left corners of the body parts on the drawing of the whole archer, with y pointing down.

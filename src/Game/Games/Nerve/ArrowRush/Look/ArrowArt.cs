@@ -1,4 +1,4 @@
-// Drawings of an arrow, split into small pictures that are faster to draw rotated.
+// Drawings of an arrow's parts: shaft, head and feathers.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowArt
@@ -9,7 +9,7 @@ internal static class ArrowArt
 
     private static readonly Picture s_head = Draw(46, 58, static canvas => Shape(canvas, "M23 4l19 50-19-8-19 8z", s_steel, s_steelEdge));
 
-    // The shaft and the hole that it makes in the target; in flight, the arrowhead covers the hole.
+    // The shaft with the hole that it makes in the target. Until the arrow hits, its head hides the hole.
     private static readonly Picture s_shaft = Draw(36, 108, static canvas =>
     {
         Shape(canvas, "M5 9a13 6 0 1 1 26 0a13 6 0 1 1-26 0z", TargetArt.Dark, TargetArt.Dark);

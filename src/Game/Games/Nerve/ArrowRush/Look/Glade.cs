@@ -62,7 +62,7 @@ internal static class Glade
         PaintThicket(canvas, halfWidth, height - edge);
     }
 
-    // Roughly even X positions, each with its own random numbers, so objects look the same in any window width.
+    // Returns X positions for trees or leaves, about evenly spaced. Each has its own random numbers, so its tree looks the same in any window width.
     private static IEnumerable<(float X, Random Random)> Row(float halfWidth, float spacing)
     {
         int count = (int)(halfWidth / spacing) + 2;
@@ -166,7 +166,7 @@ internal static class Glade
         canvas.DrawPath(grain, paint);
     }
 
-    // Paints the objects at the sides, from back to front.
+    // Paints the archers' camp beside the target, from back to front: pennants, fences, tents, hay and a campfire.
     private static void PaintCamp(SKCanvas canvas)
     {
         PaintBunting(canvas, -1340, -775);
@@ -207,7 +207,7 @@ internal static class Glade
         SKPoint At(int knot) => new(float.Lerp(from, to, (float)knot / Flags), -480 + 5.5f * knot * (Flags - knot));
     }
 
-    // Treetops along the upper edge, darkest behind the header.
+    // Paints treetops along the picture's upper edge, darkest where the game's header covers them.
     private static void PaintRoof(SKCanvas canvas, float halfWidth, float edge)
     {
         foreach ((float x, Random random) in Row(halfWidth, 290))
@@ -219,7 +219,7 @@ internal static class Glade
             Foliage.PaintCrown(canvas, random, x, 10 - edge, 230, new(0xFF5E1614), new(0xFFA8321C), 70);
     }
 
-    // Leaves along the lower edge, darker towards the viewer.
+    // Paints leaves along the picture's lower edge, the lowest ones darkest.
     private static void PaintThicket(SKCanvas canvas, float halfWidth, float depth)
     {
         for (int row = 0; row < 4; row++)

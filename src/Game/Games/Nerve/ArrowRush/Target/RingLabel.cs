@@ -34,7 +34,7 @@ public sealed class RingLabel : Component
 
     public string Text { get; private set; } = "";
 
-    /// <summary>The piece's colour, nearly white right after a hit.</summary>
+    /// <summary>Colour of the target's piece on which this label stands; nearly white right after a hit.</summary>
     public Color PieceColor => _pieceColor.Mix(SKColors.White, 0.85f * _flash * _flash);
 
     public static SceneObject Build(RingHitArea area, float size)

@@ -35,7 +35,7 @@ internal static class BalloonBoard
             number,
             TopWarning.Build("BALLOON_CRASH.NEAR_TOP", SKColors.White, Ink).At(0, GroundY + 4),
             EarningPanel.Build().At(0, NumberY - 164));
-        world.Carry(ground);
+        world.SetGround(ground);
         return board.With(new BalloonCrashMachine
         {
             World = world,

@@ -49,8 +49,8 @@ public sealed class Countryside : Component
             .Stretch();
     }
 
-    /// <summary>Sets the board's ground, which sinks together with the landscape during a flight.</summary>
-    public void Carry(SceneObject ground) => _ground = ground;
+    /// <summary>Sets the object with the picnic around the balloon, which sinks together with the landscape during a flight.</summary>
+    public void SetGround(SceneObject ground) => _ground = ground;
 
     /// <param name="height">Height that the balloon has gained since take-off; the ground sinks by this distance.</param>
     public void Rise(float height) => _flightHeight = height;

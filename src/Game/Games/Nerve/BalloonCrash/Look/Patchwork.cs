@@ -3,7 +3,7 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 internal static class Patchwork
 {
-    /// <summary>Distance from the top of the picture to the first fields.</summary>
+    /// <summary>Distance from the picture's upper edge down to the farthest fields, where the land begins.</summary>
     public const float Horizon = 150;
 
     private const int Steps = 4;
@@ -41,7 +41,7 @@ internal static class Patchwork
         return new SKPoint(x, depth + (9 + 0.075f * Math.Min(depth, 500)) * MathF.Sin(x / (150 + 0.2f * depth) + 0.55f * row));
     }
 
-    // Returns a pseudo-random number that is always the same for a field.
+    // Returns a pseudo-random number that is always the same for the farm field in this column and row.
     private static int PseudoRandom(int column, int row, int limit) =>
         (int)(((uint)(column * 7919 + row * 104729 + 77) * 2654435761u >> 13) % limit);
 

@@ -66,10 +66,10 @@ public sealed class LaunchSite(CrashWorld world) : Component
     private float _nextSteam;
     private float _nextWake;
 
-    /// <summary>Puffs of smoke that are drawn behind the craft.</summary>
+    /// <summary>The smoke trail of the flying craft, painted before the craft and so covered by it.</summary>
     public SceneObject Wake { get; } = new("Wake");
 
-    /// <summary>Smoke and steam that are drawn in front of the craft.</summary>
+    /// <summary>Smoke and steam of the launch, painted over the craft.</summary>
     public SceneObject Clouds { get; } = new("Smoke");
 
     public static SceneObject Build(CrashWorld world)
@@ -96,7 +96,7 @@ public sealed class LaunchSite(CrashWorld world) : Component
         _smoke.Play(new Vector2(40, -420));
     }
 
-    /// <summary>Leaves puffs of smoke after the craft. Call it in every frame: it times the puffs.</summary>
+    /// <summary>Adds smoke to the craft's trail. Call it in every frame: it decides when the next puff is due.</summary>
     public void Exhaust(Vector2 nozzle, float degrees)
     {
         if (world.GroundDrop < 200 || (_nextWake -= Time.Delta) > 0)

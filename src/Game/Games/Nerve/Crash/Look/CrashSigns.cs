@@ -1,4 +1,4 @@
-// Texts around the multiplier: the board's range, insurance, a warning and the win.
+// Texts around the climbing multiplier, such as the highest multiplier possible and the gems won.
 using Orvel.Play.Flight;
 using static Orvel.Games.Nerve.Crash.Crew;
 

@@ -1,4 +1,4 @@
-// A pilot in a rocket or plane, who escapes or bails out at the end.
+// The pilot with a rocket or plane, who flies off after a cash-out, or bails out by parachute at the crash.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Nerve.Crash;

@@ -90,7 +90,7 @@ public sealed class BackgroundItem : Component
     protected override void OnLateUpdate() => Object.Alpha = Math.Clamp((Object.Position.Y + 0.07f * Object.Parent!.Height) / 200, 0, 1);
 }
 
-/// <summary>Animates the scrolling of a picture along one axis.</summary>
+/// <summary>Animates the scrolling of a background, such as the stars, horizontally or vertically.</summary>
 public sealed class AxisShifter
 {
     private Tween? _scroll;
@@ -98,12 +98,12 @@ public sealed class AxisShifter
     public bool IsHorizontal { get; init; }
     public bool ReverseDirection { get; init; }
 
-    /// <summary>Distance scrolled so far, in lengths of the picture; only one of the axes is used.</summary>
+    /// <summary>How far the background has scrolled, in its own lengths: along X if <see cref="IsHorizontal"/>, otherwise along Y.</summary>
     public Vector2 Offset { get; private set; }
 
     public Vector2 GetVector2(float value) => (ReverseDirection ? -value : value) * (IsHorizontal ? Vector2.UnitX : Vector2.UnitY);
 
-    /// <summary>Starts a scroll, unless one is already running.</summary>
+    /// <summary>Starts to scroll the background, unless it's already scrolling.</summary>
     public void Shift(float duration, Curve curve, float speed)
     {
         if (_scroll is not { IsPlaying: true })

@@ -1,11 +1,10 @@
-// The chart's percentage scale, with a horizontal line at each mark.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public enum Sign { Negative = 0, Neutral = 1, Positive = 2 }
 
-/// <summary>The origin is at 0 %, on the chart's left edge.</summary>
+/// <summary>Marks price changes in percent with horizontal lines across the chart. The line for 0 % starts at the object's origin.</summary>
 public sealed class ChartAxis : Component
 {
     private const int MinIndicatorHeight = 40, MaxVisibleIndicators = 5, MaxIndicators = 500;

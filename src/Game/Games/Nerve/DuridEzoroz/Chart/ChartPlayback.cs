@@ -1,17 +1,17 @@
-// Calculates the pointer's position on a price chart at each moment.
+// Calculates where the moving tip of a price chart's line is at each moment.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>The visible part of a chart, whose line scrolls once the pointer reaches the middle.</summary>
+/// <summary>Size of the part of a price chart that is visible at a time; the rest scrolls into view.</summary>
 public static class ChartWindow
 {
     public const float Width = 820, Height = 600;
 
-    /// <summary>Distance that the pointer can rise or fall from the middle before the chart scrolls with it.</summary>
+    /// <summary>How far the line's moving tip can rise or fall from the middle before the chart scrolls vertically.</summary>
     public const float FollowOffsetY = 0.4f * Height;
 
-    /// <summary>Samples of the smoothed line per chart point.</summary>
+    /// <summary>Number of points on the smoothed line for each point of the chart.</summary>
     public const int Smoothness = 10;
 }
 
@@ -42,7 +42,7 @@ public readonly struct ArcTable
 
 public static class ArcEaseCurveBuilder
 {
-    /// <summary>Curve of the pointer's X over time that keeps the speed along the line constant.</summary>
+    /// <summary>Returns the X of the line's tip over time, chosen so that the tip moves along the line at constant speed.</summary>
     public static Curve Build(ArcTable table, float startArc, float endArc, float startX, float endX, int sampleInterval = 1)
     {
         List<Vector2> keys = [Vector2.Zero];
@@ -61,7 +61,7 @@ public static class ArcEaseCurveBuilder
     }
 }
 
-/// <summary>A chart and its pointer without scene objects, so simulations can play it too.</summary>
+/// <summary>A price chart and the movement of its line's tip. It has no scene objects, so simulations can play charts without drawing them.</summary>
 public sealed class ChartPlaybackPlan
 {
     private const float PointerEndX = ChartWindow.Width / 2;
@@ -94,7 +94,7 @@ public sealed class ChartPlaybackPlan
     public float ScrollDuration { get; }
     public float Duration => IntroDuration + ScrollDuration;
 
-    /// <summary>Position of the pointer in the chart after the given time.</summary>
+    /// <summary>Position of the line's moving tip, which marks the current price, this many seconds after the start.</summary>
     public Vector2 At(float seconds)
     {
         float x = seconds <= IntroDuration || _scrollDist <= 0

@@ -1,8 +1,8 @@
 // Generates a price chart: a random walk with a crash at its end.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <param name="ScrollDuration">Seconds that the chart scrolls if its line is flat; ups and downs take longer.</param>
-/// <param name="Smoothness">Samples of the smoothed line per chart point.</param>
+/// <param name="ScrollDuration">Seconds of scrolling if the price stayed the same. Ups and downs make the line longer and take more time.</param>
+/// <param name="Smoothness">Number of points on the smoothed line for each point of the chart.</param>
 public readonly record struct RawChartData(List<Vector2> Points, int PointCount, float StepSize, float ScrollDuration, int Smoothness)
 {
     public float TotalWidth => StepSize * (PointCount - 1);

@@ -1,4 +1,4 @@
-// The screen on the desk, with the price chart, its pointer and the outcome.
+// The screen on the desk, where the line of the price chart grows and the outcome appears.
 using System.Globalization;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Nerve.DuridEzoroz.ChartWindow;
@@ -60,14 +60,14 @@ public sealed class ChartScreen : Component
 
     public void Clear() => Reset([], Vector2.Zero, isLive: false);
 
-    /// <param name="start">Position of the pointer until the price starts to move.</param>
+    /// <param name="start">Where the tip of the line waits until the price starts to move.</param>
     public void Open(List<Vector2> points, Vector2 start)
     {
         Reset(points, start, isLive: true);
         Sounds.Play(StockTraderSounds.Bell);
     }
 
-    /// <summary>Moves the pointer along the line, and hides the prices still to come.</summary>
+    /// <summary>Moves the tip of the line to this point, and hides the rest of the line, which shows the prices still to come.</summary>
     public void Show(Vector2 point)
     {
         float x = Math.Min(point.X, Width / 2);
@@ -124,7 +124,7 @@ public sealed class ChartScreen : Component
             _up = TraderArt.Part("arrow").Left(22),
             _down = TraderArt.Part("arrow").Left(22),
             new SceneObject("Percent").With(_value).At(26, 0));
-        // The pivot at the left end makes the bubble grow away from the pointer.
+        // The bubble with the percentage is to the right of the line's tip. A pivot at its left end makes it grow away from the tip.
         bubble.Pivot = new Vector2(0, 0.5f);
         _down.Rotation = 180;
         _up.Require<Image>().Color = ChartVisual.Positive.Line;
@@ -206,7 +206,7 @@ public sealed class ChartScreen : Component
             _sparks.Play();
     }
 
-    // Shows a word in the half of the screen where it doesn't cover the pointer.
+    // Shows the outcome in large letters, such as "SOLD!", in the half of the screen where they don't cover the line's tip.
     private void Stamp(string key, Color color)
     {
         _stampText.Text = Text(key);

@@ -1,7 +1,7 @@
 // Colours and drawings shared by the parts of Durid Ezoroz.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <summary>Colours of the chart for prices above or below 0 %.</summary>
+/// <summary>Colours of the chart: <see cref="Positive"/> while the price is above its start, <see cref="Negative"/> while it's below.</summary>
 public sealed record ChartVisual(Color Line, Color Fill, Color FillBottom, SurfaceLook Label)
 {
     public static readonly ChartVisual Positive = Of(Sign.Positive), Negative = Of(Sign.Negative);

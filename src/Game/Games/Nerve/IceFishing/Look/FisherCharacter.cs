@@ -200,6 +200,7 @@ public sealed class FisherCharacter : Component
             Pose(t < 0.52f ? Mood.Shock : Mood.Sad, -1, 27, 30, hop: -18, nod: -12);
     }
 
+    // A part of the pose, such as the lean of the body, that swings towards its goal as if on a spring.
     private struct Spring(float stiffness, float damping)
     {
         private const int Steps = 4;
@@ -207,7 +208,7 @@ public sealed class FisherCharacter : Component
         public float Goal, Speed;
         private float _value;
 
-        // Moves the spring in small steps, so that a slow frame doesn't make it swing out of control.
+        // Moves the value on by one frame and returns it. It goes in small steps, or it would swing out of control after a slow frame.
         public float Step()
         {
             for (int i = 0; i < Steps; i++)

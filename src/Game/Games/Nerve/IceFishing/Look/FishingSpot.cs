@@ -100,7 +100,7 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // The board is scaled to fit the window, but the ice isn't, so keep the hole as deep as the ice.
+    // Undo the board's scale for the hole's walls, so that they stay as high as the ice in the background, which isn't scaled.
     protected override void OnLateUpdate()
     {
         float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;

@@ -41,7 +41,7 @@ internal sealed class Ball : Component
         Pose(isBlinking ? _shut : _calm, 0.025f * MathF.Sin(2 * MathF.Tau * t), 3 * MathF.Sin(MathF.Tau * t));
     }
 
-    // Stretches the ball without moving its lowest point.
+    // Sets the ball's face and rotation, and stretches it upwards from its lowest point.
     private void Pose(Picture face, float stretch, float degrees)
     {
         _face.Picture = face;

@@ -1,7 +1,6 @@
-// The coloured bar in the height chart, which rises with the ball.
 namespace Orvel.Games.Nerve.Vezuz;
 
-/// <summary>The origin is the foot of the chart.</summary>
+/// <summary>The coloured bar in the height chart that shows how high the ball is. It grows upwards from the object's origin.</summary>
 internal sealed class Gauge : Graphic
 {
     public static readonly Color Rising = new(0xFFA8DCFF), Won = new(0xFF9CF08A), Lost = new(0xFFFFB4C0);

@@ -1,4 +1,4 @@
-// The height chart on the giraffe's neck, with the garland at the target's height.
+// The height chart on the giraffe's neck: shows the multiplier as the ball's height, and a garland that the ball must reach to win.
 using Orvel.Play.Popups;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -8,7 +8,8 @@ public sealed class HeightChart : Component
     /// <summary>Y of the chart's zero, level with the top of the resting ball.</summary>
     public const float Foot = -128;
 
-    // Heights follow the multiplier's logarithm, so that low multipliers, where most flights end, get the most room.
+    // Heights on the chart of 1x and of the board's highest multiplier. In between, a logarithmic scale gives low multipliers,
+    // where most flights end, the most room.
     private const float HeightOfOne = 104, Height = 428, LogExponent = 0.8f;
     private const float MinMarkDistance = 40;
 

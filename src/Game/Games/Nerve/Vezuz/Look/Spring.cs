@@ -1,4 +1,4 @@
-// The spring that launches the ball, with the plate's resting top as the origin.
+// The spring that launches the ball. Its origin is the upper side of the plate on which the ball rests.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Spring : Component

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Lays an image of the parts within <paramref name="tintMaskTexture"/> over the target. Set its colour to tint these parts.</summary>
+    /// <summary>Returns an extra image that covers the parts within <paramref name="tintMaskTexture"/>. Set its colour to tint them.</summary>
     /// <param name="tintStrength">0 to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {

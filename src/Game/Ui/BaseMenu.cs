@@ -3,7 +3,7 @@ namespace Orvel.Ui;
 
 public abstract class BaseMenu : UserInterface
 {
-    /// <summary>True for a full screen, false for a popup.</summary>
+    /// <summary>True for a full screen, which replaces the open menus; false for a popup, which opens on top of them.</summary>
     public bool IsRoot { get; init; }
 
     /// <summary>The screen that a popup belongs to and disappears with.</summary>

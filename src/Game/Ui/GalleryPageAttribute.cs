@@ -1,7 +1,7 @@
-// Marks a method that builds a page of the developers' gallery.
+// Marks a method that builds a page of the gallery, in which developers look at the game's controls and screens.
 namespace Orvel.Ui;
 
-/// <summary>A method that returns void, not a page, is called after the game's main screen has opened.</summary>
+/// <summary>The marked method returns the page's content; a void method instead runs after the game's main screen has opened.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute
 {

@@ -13,13 +13,13 @@ public static class GameScreen
     private static readonly Offer[] s_rightOffers = [Offer.FreePlay, Offer.EndlessChain];
 
     /// <param name="world">The background.</param>
-    /// <param name="board">Scaled to fit if it has a size, otherwise stretched.</param>
-    /// <param name="controls">A <see cref="ControlPanel"/> for each design.</param>
+    /// <param name="board">Where the game is played; scaled to fit if it has a size, otherwise stretched.</param>
+    /// <param name="controls">All versions of the control panel, of which the configuration selects one.</param>
     /// <param name="buttons">The game's own side buttons.</param>
     /// <param name="left">A panel above the left buttons.</param>
     /// <param name="right">A panel above the right buttons.</param>
-    /// <param name="without">Common offers to leave out.</param>
-    /// <param name="isRangeLevelBar">Also shows the next level.</param>
+    /// <param name="without">Offers that other games show, but this one doesn't.</param>
+    /// <param name="isRangeLevelBar">True shows both the player's level and the next one in the header.</param>
     public static SceneObject Build(
         BaseMenu menu, SceneObject world, SceneObject board, IReadOnlyList<SceneObject> controls,
         IReadOnlyList<SceneObject>? buttons = null, SceneObject? left = null, SceneObject? right = null,
@@ -28,10 +28,10 @@ public static class GameScreen
         without ??= [];
         if (menu is IGameScreen { HasFreeRounds: false })
             without = [.. without, Offer.FreePlay];
-        // Divide the game's own buttons so that both columns are equally long.
         SceneObject[] leftOffers = [.. ScreenButtons.BuildOffers(s_leftOffers.Except(without))];
         SceneObject[] rightOffers = [.. ScreenButtons.BuildOffers(s_rightOffers.Except(without))];
         buttons ??= [];
+        // Divide the game's own buttons so that both columns are equally long.
         int ownLeftCount = (buttons.Count + rightOffers.Length - leftOffers.Length + 1) / 2;
         var layout = new ScreenLayout(board, controls,
             leftOffers.Concat(buttons.Take(ownLeftCount)).Prepend(left).OfType<SceneObject>(),

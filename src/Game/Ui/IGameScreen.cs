@@ -21,7 +21,7 @@ public interface IGameScreen
 
 public static class GameScreenButtons
 {
-    /// <summary>Makes a button call the game screen that it's on.</summary>
+    /// <summary>Makes a tap on the button run an action on the game screen that contains it.</summary>
     public static SceneObject Calls(this SceneObject button, Action<IGameScreen> action)
     {
         button.Require<Button>().Clicked += () =>

@@ -15,7 +15,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
 
     public MenuType InitialMenu { get; init; } = MenuType.Boot;
 
-    /// <summary>Menus that <see cref="GetMenu"/> builds if needed; it returns null for any other menu that hasn't been built yet.</summary>
+    /// <summary>Menus that are always available from <see cref="GetMenu"/>, even before they have been opened.</summary>
     public IReadOnlyCollection<MenuType> ConstantMenus { get; init; } = [MenuType.Main];
 
     public bool IsNavigating { get; private set; }
@@ -119,7 +119,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // Don't bring an open menu to the front, so that Escape still closes the one that the player sees.
+        // Move the menu to the front, unless it's already open: it would then cover the menu that Escape closes.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
@@ -168,7 +168,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             BaseMenu beneath = _stack.Pop();
             await NavigateAsync(beneath.MenuType, beneath.LatestParams, closeCurrentMenu: false);
-            // Keep the closing screen in front until it's gone, so that the previous one doesn't cover it.
+            // The reopened screen has moved to the front. Put the closing one back there, so that its closing animation is visible.
             current.Object.MoveToFront();
         }
         IsNavigating = true;
@@ -185,7 +185,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    // Waits for the current transition, so that a menu that is just opening is closed, too.
+    // Closes all menus but the exceptions, then opens the given one. Waits first, so that a menu that is just opening is closed, too.
     private async Task CloseAllMenusAsync(MenuType? menuToNavigate, IReadOnlyCollection<MenuType> exceptionMenus)
     {
         await Frame.Until(() => !IsNavigating, Lifetime);

@@ -6,13 +6,13 @@ public abstract class UserInterface : BaseAnimatable
     private int _hiding;
     private CancellationTokenSource? _opening;
 
-    /// <summary>The argument of the latest <see cref="Show"/>.</summary>
+    /// <summary>The argument with which this screen was last opened.</summary>
     public object? LatestParams { get; private set; }
 
     /// <summary>Whether the object itself is active, even inside an inactive parent.</summary>
     public bool IsShowing => Object.Active;
 
-    /// <summary>Starts to show the screen; returns false if it was already shown or a hook failed.</summary>
+    /// <summary>Shows the screen and starts its opening animation. Returns false if it was already shown, or if OnBeforeShow or OnAfterShow failed.</summary>
     public virtual Task<bool> Show(object? param = null, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || IsShowing)
@@ -33,7 +33,7 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>Hides the screen after its animation; returns false if already hidden or a hook failed.</summary>
+    /// <summary>Hides the screen after its closing animation. Returns false if it was already hidden, or if OnBeforeHide or OnAfterHide failed.</summary>
     public virtual async Task<bool> Hide(bool immediate = false, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || !IsShowing)

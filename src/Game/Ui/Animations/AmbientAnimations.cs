@@ -110,7 +110,7 @@ public sealed class HoverInsideRectAnimation : Component
 {
     private Tween? _move;
 
-    /// <summary>The area to stay in; the parent if not set.</summary>
+    /// <summary>Object whose area limits the movement, by default the moving object's parent.</summary>
     public SceneObject? Bounds { get; init; }
 
     public float MinMoveDuration { get; init; } = 0.8f;

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Covers the image with a copy of its masked parts, and returns the copy. Set the copy's colour to tint these parts.</summary>
+    /// <summary>Returns an extra image that covers the parts within <paramref name="tintMaskTexture"/>. Set its colour to tint them.</summary>
     /// <param name="tintStrength">0 to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {

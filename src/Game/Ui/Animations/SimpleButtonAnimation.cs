@@ -6,7 +6,7 @@ public sealed class SimpleButtonAnimation : Component
     private readonly Control _control;
     private bool _wasPressed;
 
-    /// <param name="animatable">The object that shrinks.</param>
+    /// <param name="animatable">Object that shrinks while the control is pressed, such as its text.</param>
     public SimpleButtonAnimation(Control control, SceneObject animatable)
     {
         _control = control;

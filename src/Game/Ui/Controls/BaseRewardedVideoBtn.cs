@@ -152,7 +152,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
-        // While this button's video plays, load events belong to other buttons and mustn't end its request.
+        // While this button's video plays, another button's may finish loading: ignore it, or this button's request would end.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

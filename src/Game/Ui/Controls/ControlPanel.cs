@@ -28,13 +28,13 @@ public sealed class ControlPanel : Component
     }
 
     /// <summary>Builds the controls below a game's board, and assigns them to <paramref name="group"/>.</summary>
-    /// <param name="risks">Caption key; null leaves out the risk selector.</param>
-    /// <param name="boards">Caption key; null leaves out the board selector.</param>
-    /// <param name="buildBets">Replaces the bet selector, at the given width.</param>
-    /// <param name="buildPlay">Replaces the play button.</param>
-    /// <param name="betWidth">If set, the bet shares its row with the only selector.</param>
-    /// <param name="riskWidth">Width beside the board selector.</param>
-    /// <param name="areChoicesSwapped">Puts the board selector on the left.</param>
+    /// <param name="risks">Localization key of the risk selector's caption; null leaves out the selector.</param>
+    /// <param name="boards">Localization key of the board selector's caption; null leaves out the selector.</param>
+    /// <param name="buildBets">Builds a control of the given width in place of the standard bet selector.</param>
+    /// <param name="buildPlay">Builds a control of the given width in place of the play button.</param>
+    /// <param name="betWidth">Width of the bet selector if it stands beside the game's only other selector; null puts it above.</param>
+    /// <param name="riskWidth">Width of the risk selector if a board selector stands beside it.</param>
+    /// <param name="areChoicesSwapped">Puts the board selector to the left of the risk selector.</param>
     public static SceneObject Build(
         GameControlGroup group,
         string? risks = "CONTROLS.RISK", string? boards = "CONTROLS.ROWS",
@@ -101,7 +101,7 @@ public sealed class ControlPanel : Component
         return button;
     }
 
-    // Add the caption as a child of its control, so that both fade and hide together.
+    // Builds the caption above a control. Add it as the control's child, so that both fade and hide together.
     private static SceneObject Caption(string key) => Make.Caption(Text(key)).Put(4, -26);
 
     private static (float Risk, float Board) SelectorWidths(bool areBothShown, float? betWidth, float riskWidth)

@@ -41,7 +41,7 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The objects shown while betting, and those shown during a round.</summary>
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
-    /// <summary>Invisible rects that define the board's place for each combination of visible selectors.</summary>
+    /// <summary>Areas that the board can fill, as invisible rects: one for each combination of visible risk and board selectors.</summary>
     public IReadOnlyList<SceneObject> MachineRectReferences { get; } =
         [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
 
@@ -64,7 +64,7 @@ public class GameControlGroup : OrvelBehaviour
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
 
-    /// <summary>Configures risks or boards first, whichever the other selector's options depend on.</summary>
+    /// <summary>Sets the options of the risk and board selectors, starting with the selector on which the other depends.</summary>
     public void UpdateSelections(IControlGroupOptions options)
     {
         if (SelectionController.Relationship == SelectionRelationship.RiskDependentBoard)

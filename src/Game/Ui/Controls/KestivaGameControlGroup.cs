@@ -25,10 +25,10 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>The button's text in the Hold state: "WAIT...", or the multiplier at which the win was taken.</summary>
     public Label HoldText { get; private set; } = null!;
 
-    /// <summary>Coloured images over the play button, one for each state; those of later states are drawn on top.</summary>
+    /// <summary>The play button's look in each <see cref="KestivaButtonState"/>: images over the button, which fade when its state changes.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
-    /// <summary>Shows the win that a press would take now, cheaply enough for every frame.</summary>
+    /// <summary>Shows the win that a press of the button would pay out now. It's fast enough to be called every frame.</summary>
     public void ShowPayout(long amount)
     {
         _amount.Show(amount);
@@ -41,7 +41,7 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // When returning to an earlier state, show its image at once, or the plain button would show through during the fade.
+        // An earlier state's image lies below the one that fades out now: show it at once, or the play button would show through.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;
@@ -51,7 +51,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Images of later states are on top: fade out the visible one, and hide the rest.
+            // Images of later states would cover the new state's image: fade out the previous one, and hide the others at once.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

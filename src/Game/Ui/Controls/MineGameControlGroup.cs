@@ -1,4 +1,4 @@
-// The control panel of games with cells to open, such as mines and towers.
+// The control panel of games in which the player opens cells one by one, and can stop with the win at any time.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -9,11 +9,11 @@ public class MineGameControlGroup : GameControlGroup
 {
     private StateBy<PayoutState> _payoutState = [];
     private Label _payoutAmountText = null!, _payoutAmountTextDisabled = null!;
-    private SceneObject _awaiting = null!;
+    private SceneObject _disabledButton = null!;
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>True shows a ladder above the bet selector: the multipliers of the next safe cells.</summary>
+    /// <summary>True shows the multipliers of the next safe cells in a row above the bet selector.</summary>
     public bool HasLadder { get; init; } = true;
 
     public HitController? HitController { get; private set; }
@@ -37,13 +37,13 @@ public class MineGameControlGroup : GameControlGroup
             (true, false) => PayoutState.Awaiting,
         };
         if (_payoutState.State == PayoutState.Awaiting && previous == PayoutState.Ready)
-            DimAwaiting();
+            DimDisabledButton();
         if (multiplier is not { } factor)
             return;
         long amount = canPayout ? Gems.WinRounded(RoundBet, factor) : 0;
-        _awaiting.Require<ButtonFace>().KeepsColorWhenDisabled = amount > 0;
+        _disabledButton.Require<ButtonFace>().KeepsColorWhenDisabled = amount > 0;
         if (amount == 0)
-            UndimAwaiting();
+            UndimDisabledButton();
         _payoutAmountText.Text = _payoutAmountTextDisabled.Text =
             Text("MINE.TAKE", LocalizationUtils.Gem + amount.ToString(CultureInfo.InvariantCulture));
     }
@@ -58,7 +58,7 @@ public class MineGameControlGroup : GameControlGroup
     {
         SceneObject ready = BuildPayoutButton(playButton, Look.Gold, out _payoutAmountText);
         SceneObject awaiting = BuildPayoutButton(playButton, Look.Gold, out _payoutAmountTextDisabled);
-        _awaiting = awaiting;
+        _disabledButton = awaiting;
         ready.Require<Button>().Clicked = () => PayoutClicked?.Invoke();
         awaiting.Require<Button>().Interactable = false;
         panel.With(ready, awaiting);
@@ -68,19 +68,19 @@ public class MineGameControlGroup : GameControlGroup
         _payoutState.State = PayoutState.NotPlaying;
     }
 
-    // Fades the disabled button from full opacity, so that it doesn't change abruptly.
-    private void DimAwaiting()
+    // The disabled payout button replaces the enabled one: fade it from full opacity, so that the change isn't abrupt.
+    private void DimDisabledButton()
     {
-        _awaiting.Alpha = 1;
-        _awaiting.DimUnlessUsable(false);
+        _disabledButton.Alpha = 1;
+        _disabledButton.DimUnlessUsable(false);
     }
 
-    // Restores full opacity: a button without a win to take is already grey, and would be too faint if also dimmed.
-    private void UndimAwaiting()
+    // Without a win, the disabled payout button is already grey: show it at full opacity, or it would be too faint.
+    private void UndimDisabledButton()
     {
-        Tween.Kill(_awaiting);
-        _awaiting.Alpha = 1;
-        _awaiting.Cached = false;
+        Tween.Kill(_disabledButton);
+        _disabledButton.Alpha = 1;
+        _disabledButton.Cached = false;
     }
 
     private static SceneObject BuildPayoutButton(SceneObject playButton, ButtonLook look, out Label text)

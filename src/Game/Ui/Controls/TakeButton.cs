@@ -18,7 +18,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // Dim a disabled button before it turns gold, so that it doesn't flash at full opacity.
+            // A disabled button turns from grey to gold with its first win: dim it first, or it would flash in bright gold.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;

@@ -1,4 +1,4 @@
-// The object, start position and distances that an effect passes to its animation.
+// Parameters of an effect's animation, such as the moving object, where it starts and how far it rises.
 namespace Orvel.Ui.Effects;
 
 public record AnimationParams(SceneObject Transform, Vector2 StartWorldPosition, float StartScale)
@@ -17,7 +17,7 @@ public sealed record AttractedAnimationParams(SceneObject Transform, SceneObject
     public Vector2 Aim => Attractor.ToWorld(Attractor.Rect.Center);
 }
 
-/// <param name="WinObject">The banner above the amount.</param>
+/// <param name="WinObject">The banner above the won amount.</param>
 public sealed record SlotTextAnimationParams(
     SceneObject Transform, SceneObject WinObject, SceneObject DisplayText, Vector2 StartWorldPosition, float StartScale)
     : AnimationParams(Transform, StartWorldPosition, StartScale);

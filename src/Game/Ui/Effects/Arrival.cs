@@ -1,10 +1,9 @@
-// Makes a counter bounce, with a sound, when something flies into it.
+// Makes a counter bounce, with a sound, when a flying gem reaches it: pass `Play` to the gem's animation as its callback.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Pass <see cref="Play"/> as the callback for the moment when a flying picture, such as a gem, arrives.</summary>
-/// <param name="target">Null for the sound only.</param>
+/// <param name="target">The object that bounces; null plays only the sound.</param>
 public sealed class Arrival(SceneObject? target, Clip? sound = null)
 {
     private readonly RisingSound? _sound = sound == null ? null : new RisingSound(sound);

@@ -6,7 +6,7 @@ internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
-    /// <summary>Minimum time between highlights, so that quick wins don't keep the game dark and slow.</summary>
+    /// <summary>Minimum time between two big-win effects, because each darkens the screen and slows down the game.</summary>
     public const double SecondsBetweenLights = 5;
 
     private static readonly SKPaint s_shade = new();

@@ -1,4 +1,4 @@
-// A word of praise that pops up, rises and disappears within a second.
+// Shows a word of praise, such as GREAT, that rises like a bubble and disappears within a second.
 namespace Orvel.Ui.Effects;
 
 public sealed class BubbleVFX : VFX
@@ -17,7 +17,7 @@ public sealed class BubbleVFX : VFX
         return word.With(new BubbleVFX(text));
     }
 
-    /// <summary>Localization key of a word of praise; a higher index is stronger.</summary>
+    /// <summary>Localization key of a word of praise; a higher index gives a stronger word.</summary>
     public static string GetFeedbackLocalizationKey(int phaseIndex) =>
         s_feedbackLocalizationKeys[Math.Clamp(phaseIndex, 0, s_feedbackLocalizationKeys.Length - 1)];
 

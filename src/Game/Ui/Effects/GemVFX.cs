@@ -32,7 +32,7 @@ public sealed class GemVFX : VFX
         return new SceneObject("GemEffect") { Components = { new GemVFX(image, label) }, Children = { icon, text } };
     }
 
-    /// <param name="startScale">Default: 1 for a direct flight, otherwise 0.</param>
+    /// <param name="startScale">The picture's scale at the start. Default: 1 with <see cref="GemAttractMode.Direct"/>, otherwise 0.</param>
     public GemVFX SetupAttract(
         Picture picture, SceneObject attractor, Vector2 worldPosition, float? startScale = null,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)

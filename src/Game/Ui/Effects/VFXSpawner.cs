@@ -16,7 +16,7 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 
     public bool IsPlaying => _pool.GetActiveObjects().Exists(static effect => effect.IsPlaying);
 
-    /// <summary>Returns a free effect to set up and play, or reuses the oldest one.</summary>
+    /// <summary>Returns an unused effect to set up and play, or the oldest if all are in use. The template must build a <typeparamref name="T"/>.</summary>
     public T Spawn<T>() where T : VFX =>
         _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 

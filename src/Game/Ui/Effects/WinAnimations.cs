@@ -62,7 +62,7 @@ internal sealed class SmallSlotAnimation : ISlotAnimation
     }
 }
 
-/// <summary>The banner comes from the left, the amount from the right.</summary>
+/// <summary>Shows a medium win: its banner slides in from the left, the won amount from the right.</summary>
 internal sealed class MediumSlotAnimation : ISlotAnimation
 {
     public Sequence GetAnimationSequence(AnimationParams parameters)

@@ -8,7 +8,7 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
     /// <summary>Fraction of the scroll range after which the top fade appears.</summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
-    /// <summary>The bottom fade disappears when less than twice this fraction of the scroll range is left, by default 2 %.</summary>
+    /// <summary>Half the fraction of the scroll range that is left when the bottom fade disappears: 0.01 stands for 2 %.</summary>
     public float BottomFadeOffset { get; init; } = 0.01f;
 
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);
@@ -21,7 +21,7 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
         FadeBottom.Require<Surface>().Look = LookOf(0, shade);
     }
 
-    // Inserts the fades directly above the rows, so that anything pinned to the list isn't faded.
+    // Draws the fades over the rows, but behind anything pinned to the list's edges, which mustn't fade.
     protected override void OnCreated()
     {
         Object.With(FadeTop, FadeBottom);

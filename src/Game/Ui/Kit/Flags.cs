@@ -130,7 +130,7 @@ public static class Flags
         static flag => flag.Key,
         static flag => Picture.From(Width * Unit, Height * Unit, (canvas, width, height) => Paint(canvas, width, height, flag.Value), $"flag-{flag.Key}"));
 
-    /// <summary>The codes of all flags, in lower case and sorted, including the globe's code <see cref="Default"/>.</summary>
+    /// <summary>The sorted codes of all flags: countries in lower case, and <see cref="Default"/> for a globe.</summary>
     public static IReadOnlyCollection<string> Codes => s_layers.Keys;
 
     /// <summary>A country's flag, 120 x 80; the code may be in either case.</summary>

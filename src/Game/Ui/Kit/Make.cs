@@ -49,8 +49,10 @@ public static partial class Make
         Components = { new Image(picture) },
     };
 
-    /// <summary>A part of a figure, such as an arm, that rotates about its joint. Its parent object must be at <paramref name="parentJoint"/>.</summary>
-    /// <param name="corner">The part's top-left corner in the drawing of the whole figure, y down; the joints use the same coordinates.</param>
+    /// <summary>A part of a figure, such as a forearm, that rotates about its joint. All points are measured in the drawing of the figure, y down.</summary>
+    /// <param name="corner">The part's top-left corner.</param>
+    /// <param name="joint">The point about which the part rotates, such as the elbow.</param>
+    /// <param name="parentJoint">The joint of the part to which this one is attached, such as the shoulder.</param>
     public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
     {
         SceneObject limb = Drawing(part, 1, part.Name);
@@ -117,7 +119,7 @@ public static partial class Make
         return button;
     }
 
-    /// <summary>Gives a control a button's look; its content belongs on <see cref="ButtonFace.Face"/>.</summary>
+    /// <summary>Builds an object that makes a control look like a button; add texts and icons to its <see cref="ButtonFace.Face"/>.</summary>
     public static SceneObject Control(Control control, ButtonLook look, float width, float height, string name)
     {
         var face = new SceneObject("Face") { Components = { new Surface() } };

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Kit;
 
 public static class Shapes
 {
-    // One paint for each thread, because large pictures are painted in the background.
+    // Paints are reused to avoid garbage, and each thread has its own, because large pictures are painted in the background.
     [ThreadStatic]
     private static SKPaint? s_fill, s_line;
 

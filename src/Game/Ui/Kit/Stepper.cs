@@ -58,7 +58,7 @@ public sealed class Stepper : Component
         button.Released += () => _releasedFrame = Time.Frame;
         button.Clicked += () =>
         {
-            // Normally the press has already changed the value, but a click triggered by code has no press.
+            // The player's press has already changed the value, but a click triggered by code has neither press nor release.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

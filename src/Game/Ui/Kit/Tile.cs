@@ -1,4 +1,4 @@
-// Changes the value and colour of a small tile, for lists that reuse their tiles.
+// A small coloured box with a text; both colour and text can change when a list reuses it.
 namespace Orvel.Ui.Kit;
 
 public sealed class Tile(Surface ground, Label label) : Component

@@ -1,4 +1,4 @@
-// Arranges equal items, such as cards, in a fan of one or more rows.
+// Arranges equal items, such as cards, in one or more curved rows.
 namespace Orvel.Ui.Layout;
 
 public readonly record struct ArcSlot(Vector2 Position, float RotationZ, float Scale);
@@ -45,7 +45,7 @@ public static class ArcLayout
 
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings) => Calculate(count, settings, out _);
 
-    /// <summary>Returns the items' places row by row, with the fan's centre at the origin.</summary>
+    /// <summary>Returns where to place each item, row by row, relative to the middle of the area that all items cover.</summary>
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings, out Vector2 occupiedSize)
     {
         occupiedSize = Vector2.Zero;

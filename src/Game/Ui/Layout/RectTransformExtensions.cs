@@ -12,7 +12,7 @@ public static class RectExtensions
 
 public static partial class RectTransformExtensions
 {
-    /// <summary>Gives the rect this size, whatever its anchors are.</summary>
+    /// <summary>Resizes the rect to exactly <paramref name="newSize"/>, whatever its anchors are.</summary>
     public static void SetSizeDelta(this SceneObject rect, Vector2 newSize) => rect.Size += newSize - rect.GetSize();
 
     public static void SetWidth(this SceneObject rect, float newSize) => rect.SetSizeDelta(new Vector2(newSize, rect.GetHeight()));

@@ -1,4 +1,4 @@
-// Reads and sets the margins of a rect that is stretched over its parent.
+// Reads and sets the margins between a stretched rect and its parent, so that tweens can animate them.
 namespace Orvel.Ui.Layout;
 
 public readonly record struct StretchMargins(float Left, float Right, float Top, float Bottom);

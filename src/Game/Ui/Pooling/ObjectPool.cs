@@ -1,7 +1,7 @@
 // Reuses objects that appear and disappear often.
 namespace Orvel.Ui.Pooling;
 
-/// <summary>One kind of object in a pool: how to build it, and how many there may be.</summary>
+/// <summary>Describes one type of objects in a pool: how to build them, and how many there may be.</summary>
 public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int initialSize, int maxSize) where T : Component
 {
     private T? _spare;
@@ -11,14 +11,14 @@ public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int 
     public int InitialSize => initialSize;
     public int MaxSize => maxSize;
 
-    public Type ItemType => _itemType ??= Template.GetType();
+    public Type ItemType => _itemType ??= NextObject.GetType();
 
-    /// <summary>Object built in advance to know its type or size; the pool uses it later.</summary>
-    public T Template => _spare ??= item().Require<T>();
+    /// <summary>The object that <see cref="Make"/> returns next. It may be built earlier, to find out its type.</summary>
+    public T NextObject => _spare ??= item().Require<T>();
 
     internal T Make()
     {
-        T made = Template;
+        T made = NextObject;
         _itemType = made.GetType();
         _spare = null;
         made.Object.Active = false;
@@ -50,7 +50,8 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
     }
 
-    /// <summary>Returns a free or new object. A full pool returns its oldest object if it may be reused, otherwise null.</summary>
+    /// <summary>Returns an unused or new object. A full pool reuses its oldest one, or returns null if <c>reuseFromHead</c> is false.</summary>
+    /// <param name="concrete">True returns only this exact type; false also accepts a derived type if there is no exact match.</param>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
     /// <param name="concrete">True returns only this exact type; false also accepts a derived type if there is no exact match.</param>
@@ -99,7 +100,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
         }
     }
 
-    /// <summary>Destroys all objects beyond the initial size, even if they are in use.</summary>
+    /// <summary>Shrinks the pool to its initial size. It also destroys objects in use, so free them first.</summary>
     public void Shrink()
     {
         foreach (var (kind, copies) in _objects)

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Screens;
 
 public abstract class HeaderTray : OrvelBehaviour
 {
-    /// <summary>While a tray is open, nothing else should open automatically.</summary>
+    /// <summary>Whether a panel is unfolded under the header. Nothing else should open automatically then.</summary>
     public static bool IsAnyOpen => Scene.FindAll<HeaderTray>().Any(static tray => tray.IsOpen);
 
     public abstract bool IsOpen { get; }

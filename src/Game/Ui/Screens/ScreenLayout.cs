@@ -8,7 +8,7 @@ internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;
 
-    // Just after a screen opens, buttons jump to their places instead of gliding.
+    // For this long after opening, a screen's buttons appear in their places at once instead of gliding there.
     private const float OpeningSeconds = 0.25f;
 
     private readonly SceneObject _board;
@@ -42,7 +42,7 @@ internal sealed class ScreenLayout : Component
     public SceneObject BoardArea { get; }
     public SceneObject Around { get; }
 
-    /// <summary>Parent of the gift chest and of the offers in it.</summary>
+    /// <summary>The gift chest, with the buttons of the offers in it as children.</summary>
     public SceneObject Gifts => _chest.Object;
 
     private bool IsBoardFilling => _board.AnchorMin != _board.AnchorMax;
@@ -61,7 +61,7 @@ internal sealed class ScreenLayout : Component
     protected override void OnLateUpdate()
     {
         ScreenRoom room = Measure();
-        // Keep the offers' order while the chest is open, so that no button moves just before a tap.
+        // Reorder the offers' buttons only while the gift chest is closed, so that none moves just before a tap.
         if (!_chest.IsOpen)
             foreach (Place place in _places)
                 place.CheckWaiting();

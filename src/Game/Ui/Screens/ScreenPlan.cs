@@ -21,16 +21,16 @@ public sealed record ScreenPlan(Rect Board, Rect[] Items)
 
 /// <param name="Size">The area between header and banner.</param>
 /// <param name="Controls">Height of the control panel.</param>
-/// <param name="Board">Zero if the board fills the available space.</param>
-/// <param name="Corners">Size of the board's empty upper corners.</param>
+/// <param name="Board">The board's size, or zero if it fills the available space.</param>
+/// <param name="Corners">Size of the board's upper corners, which its picture leaves empty for buttons.</param>
 public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 Board, Vector2 Corners)
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
-    // Largest zoom of items beside the board in a wide, low window, where the UI gets small.
+    // In a wide, low window, the whole UI gets small: enlarge the buttons beside the board up to this factor.
     private const float LargestZoom = 1.3f;
 
-    // The board is lowered in these steps until the panels fit beside it.
+    // To make room for panels, the board's top edge moves down in steps of this many units.
     private const float Step = 6;
 
     private const float TrayZoom = 1.3f, TrayEdge = 32, TrayGap = 24;
@@ -57,7 +57,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return Rect.FromMinMax(room.Center - size / 2, room.Center + size / 2);
     }
 
-    // Stacks the items in a column on each side, or returns null if a panel doesn't fit.
+    // Places the buttons and panels in a column on each side of the board, or returns null if a panel doesn't fit.
     private ScreenPlan? PlaceInColumns(SideItem[] items, Rect board)
     {
         var places = new Rect[items.Length];
@@ -118,7 +118,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
             return false;
         if (Corners.X <= 0 || Corners.Y <= 0 || Board == Vector2.Zero)
             return true;
-        // Items may overlap the board's upper corners, but only the triangle that its picture leaves empty.
+        // The board's picture leaves a triangle empty in each upper corner, into which buttons may reach.
         var reach = new Vector2(Math.Min(place.Right - board.X, board.Right - place.X), board.Top - place.Y);
         Vector2 share = reach / (Corners * board.Width / Board.X);
         return share.X + share.Y > 1;

@@ -8,7 +8,7 @@ public class InfinityScrollGridItem<T> : InfinityBaseItem where T : Component
 
     public required Func<SceneObject> CellTemplate { get; init; }
 
-    /// <summary>Parent of the cells, by default the row itself.</summary>
+    /// <summary>Parent of the cells, by default this component's own object.</summary>
     public SceneObject? ParentTransform { get; init; }
 
     public int ChildCount => _items.Count;

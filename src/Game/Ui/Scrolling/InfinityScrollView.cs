@@ -9,7 +9,7 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>Placement of the rows across the scroll direction: like the template, or at OverrideX or OverrideY.</summary>
+/// <summary>The rows' X in a vertical list, or Y in a horizontal one: as built, or from the list's OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
 /// <summary>Whether a grid fills one row after another, or spreads the cells evenly over all rows.</summary>
@@ -18,7 +18,7 @@ public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 /// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
 public class InfinityScrollView : Component
 {
-    // Row i % count always shows index i, so scrolling by one refills only one row.
+    // The row objects are reused in turn: with 10 of them, row 3 shows the entries 3, 13, 23 and so on.
     private readonly List<SceneObject> _rows = [];
     private readonly List<int> _shownIndices = [];
     private float _customSize;
@@ -36,10 +36,10 @@ public class InfinityScrollView : Component
     public float ExtraContentLength { get; init; }
     public float Spacing { get; init; } = 5;
 
-    /// <summary>Stretches the rows to the list's width, or to its height if it's horizontal.</summary>
+    /// <summary>True makes the rows as wide as the list, or as high if it scrolls horizontally.</summary>
     public bool IsSameContentSize { get; init; }
 
-    /// <summary>Objects before the rows with these indices, such as headings, sorted by index.</summary>
+    /// <summary>Headings and other objects that scroll with the rows, each placed before the row with its index; sorted by index.</summary>
     public IReadOnlyList<(int Index, SceneObject Object)> FixedObjects { get; init; } = [];
 
     public ScrollView ScrollRect { get; init; } = new();
@@ -117,10 +117,10 @@ public class InfinityScrollView : Component
         Content.Size = Vector2.Abs(Direction) * length;
         // If the list has become shorter, scroll back to its new end.
         Content.Position = -Direction * Math.Clamp(Offset, 0, Math.Max(0, length - LengthOf(ScrollRect.Viewport)));
-        foreach ((int fixedBefore, (int index, SceneObject fixedObject)) in FixedObjects.Index())
+        foreach ((int insertedBefore, (int index, SceneObject insertedObject)) in FixedObjects.Index())
         {
-            AddToContent(fixedObject).Active = true;
-            Place(fixedObject, Math.Min(index, TotalNumberItem) + fixedBefore);
+            AddToContent(insertedObject).Active = true;
+            Place(insertedObject, Math.Min(index, TotalNumberItem) + insertedBefore);
         }
         InternalReload();
     }
@@ -128,7 +128,8 @@ public class InfinityScrollView : Component
     /// <summary>Refills all rows after their data has changed.</summary>
     public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: true);
 
-    /// <summary>Shows the data from this index on, refilling only rows whose index has changed.</summary>
+    /// <summary>Makes the rows show the entries from this index on; returns false if they already did.</summary>
+    /// <param name="forceRefresh">Refills all rows, even those that already show the right entry.</param>
     public bool FixFastReload(int index, bool forceRefresh)
     {
         forceRefresh |= AddMissingRows();
@@ -165,27 +166,27 @@ public class InfinityScrollView : Component
     /// <summary>List position of the first visible object, counting both rows and headings.</summary>
     public int GetCurrentIndex() => Math.Clamp((int)(Offset / ItemSize), 0, Math.Max(0, TotalNumberItem + FixedObjects.Count - 1));
 
-    /// <summary>Converts a row's index to its list position, which also counts the headings before it.</summary>
+    /// <summary>Converts a row's index to its position in the list, by adding the number of headings before it.</summary>
     public int GetLocaltionWithSkip(int index)
     {
-        int fixedBefore = 0;
-        while (fixedBefore < FixedObjects.Count && FixedObjects[fixedBefore].Index <= index)
-            fixedBefore++;
-        return index + fixedBefore;
+        int insertedBefore = 0;
+        while (insertedBefore < FixedObjects.Count && FixedObjects[insertedBefore].Index <= index)
+            insertedBefore++;
+        return index + insertedBefore;
     }
 
     /// <summary>Coordinates of a row in the scrolling content.</summary>
-    /// <param name="slot">The row's list position, which also counts the headings before it.</param>
-    /// <param name="across">Coordinate across the scroll direction.</param>
+    /// <param name="slot">The row's position in the list, headings included.</param>
+    /// <param name="across">Its X is used in a vertical list, its Y in a horizontal one.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>Converts a list position to a row's index, which doesn't count headings.</summary>
+    /// <summary>Converts a position in the list to a row's index, by subtracting the headings before it. A heading gives the row after it.</summary>
     public int GetIndexRejectSkip(int slot)
     {
-        int fixedBefore = 0;
-        while (fixedBefore < FixedObjects.Count && FixedObjects[fixedBefore].Index + fixedBefore < slot)
-            fixedBefore++;
-        return slot - fixedBefore;
+        int insertedBefore = 0;
+        while (insertedBefore < FixedObjects.Count && FixedObjects[insertedBefore].Index + insertedBefore < slot)
+            insertedBefore++;
+        return slot - insertedBefore;
     }
 
     /// <summary>Scroll position that brings a row into view.</summary>
@@ -207,7 +208,7 @@ public class InfinityScrollView : Component
         ScrollRect.NormalizedPosition = GetNormalizedPositionForIndex(index);
     }
 
-    /// <summary>Scrolls smoothly to the row, until the player drags the list.</summary>
+    /// <summary>Scrolls smoothly to the row, and stops if the player drags the list.</summary>
     public void SetScrollAnimated(int index, float duration = 0.5f)
     {
         if (!ValidateIndex(index))

@@ -1,7 +1,6 @@
-// Lets the player drag a view to look around, then scrolls it back to where the drag started.
+// Scrolls a view back to its previous position after the player has dragged it. Add it to the scroll view's object.
 namespace Orvel.Ui.Scrolling;
 
-/// <summary>Must be added to the same object as the scroll view.</summary>
 public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHandler
 {
     private Vector2 _startPos;
@@ -9,10 +8,10 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
 
     public float ResetDuration { get; init; } = 0.5f;
 
-    /// <summary>Seconds from the end of a drag until the view scrolls back. At 0, the player can't drag while it returns.</summary>
+    /// <summary>Pause in seconds between the player's drag and the view's return. At 0, the player can't drag the view while it returns.</summary>
     public float Interval { get; set; }
 
-    /// <summary>True from the start of a drag until the view is back where the drag started.</summary>
+    /// <summary>True while the player drags the view, and until it has returned to its previous position.</summary>
     public bool IsScrolling { get; private set; }
 
     public Sequence ResetToStart(bool isImmediate)

@@ -84,7 +84,7 @@ public sealed class ScrollPaging : ScrollView
         base.OnDragStarted(pointer);
     }
 
-    // Measures a swipe relative to the canvas: in a wide window, a fraction of the window would be too far to swipe.
+    // Turns the page if the swipe is long enough. The minimum is the same in all windows, or a wide one would need a very long swipe.
     public override void OnDragEnded(Pointer pointer)
     {
         base.OnDragEnded(pointer);

@@ -1,9 +1,8 @@
-// An endless reel of texts to pick one from.
+// Lets the player pick a text from an endless reel.
 using Orvel.Platform;
 
 namespace Orvel.Ui.Scrolling;
 
-/// <summary>The reel shows its texts three times, and jumps by one copy to seem endless.</summary>
 public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPressHandler, IClickHandler, IDragHandler, IScrollHandler
 {
     private const float SnapDuration = 0.14f, TapDuration = 0.24f;
@@ -55,7 +54,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 
     private float RowsToEdge => Object.Height / 2 / _itemHeight;
 
-    // Number of rows before the main copy of the texts. These rows repeat the texts, so that the reel looks endless.
+    // Number of repeated texts before, and also after, the actual ones: they make the reel look endless.
     private int Lead => _items.Count * (int)MathF.Ceiling((RowsToEdge + 0.5f) / Math.Max(1, _items.Count));
 
     /// <summary>Builds the picker: a dark reel with a bright band across the middle.</summary>
@@ -255,6 +254,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         OnPassed?.Invoke(index);
     }
 
+    // After a full turn, jumps back to the same text, so that the reel never reaches its end.
     private void TryRecenterLoop()
     {
         int copies = (int)MathF.Floor((CenteredRow - Lead) / (float)_items.Count);

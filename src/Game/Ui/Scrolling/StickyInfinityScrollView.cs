@@ -1,9 +1,9 @@
-// A long list that keeps one row visible, such as the player's own.
+// A long list in which the player's own row stays visible: out of view, a copy is pinned to the list's edge.
 namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
 {
-    // Tolerates rounding errors, so that a fully visible row at the edge doesn't get a copy.
+    // Height of the player's row that may be hidden before a copy appears at the edge; allows for rounding errors.
     private const float Tolerance = 0.5f;
 
     private float _topOffset, _bottomOffset;
@@ -17,12 +17,12 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     /// <summary>Copy of the player's row, shown at the bottom edge while the row itself is out of view below.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
-    /// <summary>Updates the copies of the player's row every frame, not only when the list scrolls or changes.</summary>
+    /// <summary>Checks in every frame, not only after scrolling, whether the player's row is out of view and needs a copy at the edge.</summary>
     public bool UsePolling { get; init; } = true;
 
     /// <param name="userDataIndex">Index of the player's row; negative if the player isn't in the list.</param>
-    /// <param name="topOffset">The top copy appears when less than this height of the player's row is visible.</param>
-    /// <param name="bottomOffset">The bottom copy appears when less than this height is visible. Default: <paramref name="topOffset"/>.</param>
+    /// <param name="topOffset">When less than this height of the player's row is visible, a copy is pinned to the list's top edge.</param>
+    /// <param name="bottomOffset">The same for the bottom edge. Default: <paramref name="topOffset"/>.</param>
     public void Setup(
         int userDataIndex, int itemCount, bool ascendingIndexTopToBottom,
         float? topOffset = null, float? bottomOffset = null, bool isRestartScroll = true, float itemSize = -1)
@@ -68,7 +68,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>Shows or hides the copy of the player's row at the top edge; showing it hides the bottom copy.</summary>
+    /// <summary>Pins a copy of the player's row to the list's top edge instead of the bottom edge, or hides that copy.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -76,7 +76,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <summary>Shows or hides the copy of the player's row at the bottom edge; showing it hides the top copy.</summary>
+    /// <summary>Pins a copy of the player's row to the list's bottom edge instead of the top edge, or hides that copy.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)
@@ -114,7 +114,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     }
 }
 
-/// <summary>Base class of the list's rows, which tell the list which entry they show.</summary>
+/// <summary>Base class of the list's rows: each reports which entry it shows, so that the list finds the player's row.</summary>
 public class StickyInfinityBaseItem : InfinityBaseItem
 {
     private int _boundIndex = -1;

@@ -17,7 +17,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
 
         Locked = 3,
 
-        /// <summary>The first option that the next rewarded video doesn't unlock. Its padlock is brighter than those of later options.</summary>
+        /// <summary>The option right after the <see cref="Rewarded"/> one. Its padlock is brighter than those of later options.</summary>
         FirstLocked = 4,
     }
 
@@ -121,7 +121,7 @@ public class RiskFactorSelectionItem : BaseButtonRewardedSelectionItem
     }
 }
 
-/// <summary>A risk that shows its possible win below its name.</summary>
+/// <summary>An option of a risk selector that also shows its multiplier below its name.</summary>
 public sealed class LabeledRiskFactorSelectionItem : RiskFactorSelectionItem
 {
     private Label _multiplierText = null!;

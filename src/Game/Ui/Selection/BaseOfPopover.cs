@@ -1,4 +1,4 @@
-// A small panel beside a control, which stays bright on the darkened screen.
+// Base class of popovers: small panels that open beside a control, and darken everything else.
 namespace Orvel.Ui.Selection;
 
 /// <param name="SortingTargets">Drawn above the dark overlay, so they stay bright and usable while the popover is open.</param>

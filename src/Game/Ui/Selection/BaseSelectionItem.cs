@@ -68,7 +68,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
         ShowAs(value);
     }
 
-    /// <summary>Override to update other parts of the item's look.</summary>
+    /// <summary>Called when the item's look changes; override it to update parts that a derived class has added.</summary>
     protected virtual void OnSelectionUpdated(SelectionType value) { }
 
     protected void Tint(Label text, SelectionType value)
@@ -79,7 +79,7 @@ public abstract class BaseSelectionItem : OrvelBehaviour
             Tween.Value(text.Color, color, ChangeSeconds, now => text.Color = now).Ease(Ease.InSine).Real().For(text);
     }
 
-    // Only the selected option uses SelectedColor, which is readable only on the golden highlight.
+    // The selected option's text is dark, because a golden highlight lies behind it.
     private Color GetColorByState(SelectionType value) => value switch
     {
         SelectionType.Selected => SelectedColor,

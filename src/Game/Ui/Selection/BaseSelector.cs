@@ -4,7 +4,7 @@ namespace Orvel.Ui.Selection;
 public abstract class BaseSelector : OrvelBehaviour
 {
     private IReadOnlyList<string> _descriptions = [];
-    private int _ownerIndex;
+    private int _otherIndex;
 
     public Label? CurrentSelectionText { get; init; }
 
@@ -18,10 +18,10 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>Index of the next option to unlock. If unlocks depend on the other selector, Owner is its selected option, otherwise 0.</summary>
-    public (int Owner, int Index) NextUnlock => (IsDependent ? _ownerIndex : 0, LastUnlockedIndex + 1);
+    /// <summary>The option that the next rewarded video unlocks, and the board or risk for which it's unlocked: 0 if for all.</summary>
+    public (int UnlockedFor, int Index) NextUnlock => (IsDependent ? _otherIndex : 0, LastUnlockedIndex + 1);
 
-    /// <summary>True if unlocks depend on the other selector, such as separate risks for each board.</summary>
+    /// <summary>True if each board has its own unlocked risks (in a risk selector), or each risk its own unlocked boards (in a board selector).</summary>
     protected bool IsDependent { get; private set; }
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -44,11 +44,11 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="ownerIndex">The option selected in the other selector. Each one has its own unlocks in this selector.</param>
-    public void SetDependent(bool isDependent, int ownerIndex)
+    /// <param name="otherIndex">In a risk selector, the selected board; in a board selector, the selected risk.</param>
+    public void SetDependent(bool isDependent, int otherIndex)
     {
         IsDependent = isDependent;
-        _ownerIndex = ownerIndex;
+        _otherIndex = otherIndex;
     }
 
     protected virtual void UpdateSelection(int index)

@@ -11,10 +11,10 @@ public sealed class BetController : BetControllerBase
 
     public required Stepper Stepper { get; init; }
 
-    /// <summary>Offers a rewarded video to unlock the first locked bet; if null, that bet can be played without one.</summary>
+    /// <summary>Offers a rewarded video when the player selects the first locked bet; without this popover, they can simply play it.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
-    // The lowest bet is never locked, so the player can always return to it.
+    // Index of the first locked bet: each rewarded video unlocks another, and the lowest is never locked.
     private int FirstLockedIndex => Account.UnlockedBetIndex + Math.Max(1, Math.Min(_rewardedBetStartingIndex, Bets.Count));
 
     public static SceneObject Build(float width = 968)
@@ -73,7 +73,7 @@ public sealed class BetController : BetControllerBase
         base.OnBetIndexChanged(index);
         if (index < FirstLockedIndex || index >= Bets.Count)
             RewardedBetPopover?.Hide();
-        // The tutorial's overlay would cover the offer, so return to an unlocked bet.
+        // The tutorial's overlay would cover the offer to unlock this bet, so return to the previous one.
         else if (RewardedBetPopover != null && IsTutorialActive)
             PagingController.Previous();
         else

@@ -14,7 +14,7 @@ public abstract class BetControllerBase : OrvelBehaviour
 
     public SceneObject Root => Object;
 
-    /// <summary>Sets the list of bets, which may be locked from <paramref name="rewardedBetStartingIndex"/> on.</summary>
+    /// <summary>Sets the bets. In some controls, those from <paramref name="rewardedBetStartingIndex"/> on need a rewarded video first.</summary>
     public virtual void Configure(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex)
     {
         Bets = bets;
@@ -29,7 +29,7 @@ public abstract class BetControllerBase : OrvelBehaviour
 
     protected int Clamped(int index) => Math.Clamp(index, 0, Math.Max(0, Bets.Count - 1));
 
-    /// <summary>Displays another bet without changing the selection.</summary>
+    /// <summary>Displays a bet without selecting it, such as the running round's after the player has selected another.</summary>
     public virtual void ShowBet(long bet) { }
 
     /// <summary>Override to build what the control shows for each bet, such as a chip.</summary>

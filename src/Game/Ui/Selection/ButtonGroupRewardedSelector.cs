@@ -25,12 +25,12 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Adds the options to the selector's background, and the invisible button that loads rewarded videos for all of them.</summary>
+    /// <summary>Adds the options to the selector's background. A tap on a locked one triggers an invisible video button that all share.</summary>
     protected SceneObject Fill(SceneObject background, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
         RewardedButton = button;
-        // No event reports the end of a video that never starts: call the handler here.
+        // An event calls OnRewardedVideoShowComplete after a video. If no video can be shown, call it here.
         button.VideoFailed = _ => OnRewardedVideoShowComplete(false);
         button.VideoLoadCompleted = load =>
         {
@@ -78,7 +78,7 @@ public sealed class RiskSelector() : ButtonGroupRewardedSelector<RiskFactorSelec
 
     public static SceneObject Build(float width = 590) => Build(width, static video => new RiskFactorSelectionItem { RewardedButton = video });
 
-    /// <summary>Builds a selector that also shows what each risk can win.</summary>
+    /// <summary>Builds a selector whose options also show a multiplier below their names.</summary>
     public static SceneObject BuildLabeled(float width = 590) =>
         Build(width, static video => new LabeledRiskFactorSelectionItem { RewardedButton = video });
 
@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with a larger font, for names in which size tags make part of the text smaller.</summary>
+    /// <summary>Builds a selector with a larger font, for names that a tag such as <c>&lt;size=60%&gt;</c> makes smaller again.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="Reward">Inserted into the localized text in place of its placeholder.</param>
+/// <param name="Reward">The amount of the locked bet, which is inserted into the popover's text.</param>
 public sealed record RewardedBetPopoverArgs(
     Action? OnVideoCompleted, Action? OnRejected,
     string LocalizationKey, string Reward,
@@ -88,17 +88,17 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Rejects the offer while input is blocked: the player couldn't answer it, and a round could start with the locked bet.
+    // Declines the offer to unlock a bet while taps are blocked: a round could otherwise start with this locked bet.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)
             RejectUnlessWatching();
     }
 
-    // Rejects the offer, because it would cover the new menu.
+    // Declines the offer to unlock a bet, which would cover the new menu, unless its video is already requested.
     private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // Rejects the offer, because the tutorial's overlay would cover it.
+    // Declines the offer to unlock a bet, which the tutorial's overlay would cover, unless its video is already requested.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();
@@ -126,7 +126,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
             Hide();
     }
 
-    // Arrow whose top covers the panel's border, so that both share one outline.
+    // The arrow below the panel. Its top hides a piece of the panel's border, so that both look like one shape.
     private static readonly Picture s_tip = Picture.From(76, 42, static (canvas, width, height) =>
     {
         canvas.Scale(width / 76, height / 42);

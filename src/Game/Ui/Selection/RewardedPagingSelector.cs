@@ -1,4 +1,4 @@
-// Shows one option at a time, between a minus and a plus button.
+// Selects an option with a minus and a plus button; rewarded videos unlock further options.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 

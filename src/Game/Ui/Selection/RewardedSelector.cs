@@ -1,4 +1,4 @@
-// After a rewarded video, raises the event that unlocks the next option of a selector.
+// Helper of the selectors with locked options: after a rewarded video, raises the event that unlocks the next one.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 

@@ -35,7 +35,7 @@ public sealed class SelectionController : OrvelBehaviour
     /// <summary>Sets the initial selection; a negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
-        // Set the risk again after the board: the last unlocked risk may depend on the board, and the last unlocked board on the risk.
+        // Set the risk twice, because the default risk can depend on the board, or the default board on the risk.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
@@ -59,7 +59,7 @@ public sealed class SelectionController : OrvelBehaviour
         return this;
     }
 
-    /// <summary>Hides a selector with only one option, and returns which ones are shown.</summary>
+    /// <summary>Hides the risk or board selector if it has only one option, and returns which of the two are shown.</summary>
     public (bool IsRiskShown, bool IsBoardShown) SetVisibilities()
     {
         (bool risk, bool board) shown = (_riskOptionCount > 1, _boardOptionCount > 1);

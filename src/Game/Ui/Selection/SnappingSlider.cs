@@ -1,7 +1,6 @@
-// A slider whose handle settles on the nearest stop when released.
+// Makes a slider's handle settle on the nearest stop when released. Add it to the slider's object.
 namespace Orvel.Ui.Selection;
 
-/// <summary>Must be added to the same object as its slider.</summary>
 public sealed class SnappingSlider : OrvelBehaviour
 {
     private const float StopEpsilon = 0.0001f, FeedbackVolume = 0.25f;

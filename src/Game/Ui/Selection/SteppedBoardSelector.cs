@@ -12,7 +12,7 @@ public sealed class SteppedBoardSelector : BoardSelector
         Slider.Released = OnHandleRelease;
     }
 
-    /// <summary>Lets the player drag the highlight, except while a rewarded video is requested.</summary>
+    /// <summary>Lets the player select a board by dragging; disabled while a video to unlock the chosen board is requested.</summary>
     public Slider Slider { get; } = new() { WholeNumbers = true, Handle = new SceneObject("Handle") };
 
     public static new SceneObject Build(float width = 590)

@@ -16,7 +16,7 @@ public sealed class Boot : BaseMenu
 
     public static SceneObject Build(GameDefinition? game)
     {
-        var fade = new Leaving();
+        var fade = new FadeOut();
         var boot = new Boot { IsRoot = true, OutAnimation = fade };
         SceneObject name = Make.Text(game?.Title.ToString() ?? "", 220, weight: 800, outline: 16).Out(out Label title).Named("Name").At(0, -130);
         name.Size = new Vector2(980, 300);
@@ -72,8 +72,8 @@ public sealed class Boot : BaseMenu
         AnalyticFactory.Instance.BootScreenOpened();
     }
 
-    // Keeps the boot screen for at least 0.3 seconds, so that a double click on a poster in the games list doesn't reach the main menu.
-    private sealed class Leaving : BaseAnimation
+    // The boot screen covers the main menu for 0.3 s, so that a double click that opened the game presses nothing there.
+    private sealed class FadeOut : BaseAnimation
     {
         private const float Seconds = 0.15f, ShortestStay = 0.3f;
 

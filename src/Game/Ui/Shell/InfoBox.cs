@@ -1,4 +1,4 @@
-// A popup with a question and two answers.
+// A popup for a question with two answers; the caller sets its texts and what each answer does.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Shell;

@@ -12,7 +12,7 @@ public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string ke
         Created,
         Manual,
 
-        /// <summary>On every activation, but in the player's first session not before the remote configuration has loaded.</summary>
+        /// <summary>Like <see cref="Enable"/>, but in the player's first session only once the remote configuration has loaded.</summary>
         ConfigSynced,
     }
 
@@ -56,7 +56,7 @@ public sealed class AbTestItem(BaseAbTestItem.TimeType timeType, string key) : B
     public override void Apply() => States.State = (AbTestUiState)StateByConfig;
 }
 
-/// <summary>Applies the settings of the active A/B-test variant to a fixed set of items.</summary>
+/// <summary>Gives UI elements, such as texts, the settings of the active A/B-test variant, such as a colour.</summary>
 public abstract class BaseAbTestByConfig<TItem, TConfig>(BaseAbTestItem.TimeType timeType, string key, TItem[] items) : BaseAbTestItem(timeType, key)
     where TConfig : IConfig<TItem>
 {

@@ -1,4 +1,4 @@
-// Gives the same items a different style in each state.
+// Gives UI elements, such as texts, another style in each state, such as enabled and disabled.
 using System.Collections;
 
 namespace Orvel.Ui.Stating;
@@ -17,7 +17,7 @@ public sealed record ItemsByConfig<TState, TItem, TConfig>(TState State, TConfig
     }
 }
 
-/// <summary>A state can have several styles, which are applied in the order in which they were added.</summary>
+/// <summary>Holds the styles of UI elements for each state. Several styles for one state are applied in the order added.</summary>
 public sealed class ConfigByState<TState, TItem, TConfig> : IEnumerable<ItemsByConfig<TState, TItem, TConfig>>
     where TState : struct, Enum
     where TConfig : IConfig<TItem>

@@ -13,7 +13,8 @@ public sealed record ItemsBy<TState>(TState State, params SceneObject[] Items) w
     }
 }
 
-/// <example><c>new StateBy&lt;UIActivity&gt; { { UIActivity.Enable, glow, text }, { UIActivity.Disable, padlock } }</c></example>
+/// <example>To show a glow and a text while enabled, and a padlock while disabled:
+/// <c>new StateBy&lt;UIActivity&gt; { { UIActivity.Enable, glow, text }, { UIActivity.Disable, padlock } }</c></example>
 public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState : struct, Enum
 {
     private readonly List<ItemsBy<TState>> _states = [];
@@ -28,7 +29,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         set => UpdateItems(value, isForce: false);
     }
 
-    /// <summary>Gets the state's enum value, but sets the state by its index in <see cref="States"/>. A negative number shows no state.</summary>
+    /// <summary>The shown state's number, or a negative one for none. The setter expects the position in <see cref="States"/>, not the enum value.</summary>
     public int IntState
     {
         get => _negativeState < 0 ? _negativeState : ToNumber(_state);
@@ -48,7 +49,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     public void Add(TState state, params SceneObject[] items) => _states.Add(new ItemsBy<TState>(state, items));
 
-    /// <summary>Shows all objects of a state; <paramref name="isForce"/> restarts those already visible.</summary>
+    /// <summary>Shows only this state's objects. <paramref name="isForce"/> also reactivates those already visible, which restarts their components.</summary>
     public void UpdateItems(TState value, bool isForce)
     {
         if (isForce)
@@ -58,7 +59,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows the state at an index in <see cref="States"/>, which can differ from its enum value.</summary>
+    /// <summary>Shows the state at position <paramref name="value"/> in <see cref="States"/>, whatever its enum value is.</summary>
     public void UpdateItems(int value)
     {
         if (value < 0 || value >= _states.Count)
@@ -84,7 +85,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     private static int ToNumber(TState state) => Convert.ToInt32(state);
 
-    // Objects in both the old and new state stay active, so that their components don't restart.
+    // Shows only the matching states' objects. Those already visible aren't deactivated first, so that their components don't restart.
     private void Show(Func<ItemsBy<TState>, bool> isShown)
     {
         SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];

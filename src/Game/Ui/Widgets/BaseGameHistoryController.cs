@@ -1,4 +1,4 @@
-// A row of boxes, one for each step of a round.
+// Base class of the row of boxes that shows a round's steps, such as each guess with its multiplier.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
@@ -10,13 +10,13 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     private readonly Dictionary<int, TItem> _spawnedItems = [];
     private ObjectPool<TItem>? _pool;
 
-    /// <summary>The scrolling row, whose content needs a layout component to position the boxes.</summary>
+    /// <summary>Scrolls the row of boxes. Its content needs a layout component to position them.</summary>
     public required ScrollView HitItemScrollRect { get; init; }
 
     /// <summary>The box of the latest step that the round has reached.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
-    /// <summary>Removes the previous round's boxes; override it to create new ones with <see cref="Spawn"/>.</summary>
+    /// <summary>Override it to create a new round's boxes with <see cref="Spawn"/>; the base method removes the old ones.</summary>
     public virtual void CreateItems(TArgs args)
     {
         _pool ??= new ObjectPool<TItem>(BuildItem, HitItemScrollRect.Content, 2, 225);
@@ -24,7 +24,8 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
         _spawnedItems.Clear();
     }
 
-    /// <summary>Makes the step for this number of hits the current one: lights up its box and scrolls to it.</summary>
+    /// <summary>Marks a step as reached: lights up its box and scrolls to it.</summary>
+    /// <param name="hitCount">The step's number, as passed to <see cref="Spawn"/>.</param>
     public virtual void TryNext(int hitCount, TAchievementArgs achievementArgs)
     {
         if (!_spawnedItems.TryGetValue(hitCount, out TItem? reached))
@@ -71,7 +72,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>Called on the box of the latest step when the round reaches the next one.</summary>
+    /// <summary>Called when the round moves on to the next step, so that this box no longer shows the latest.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

@@ -1,9 +1,9 @@
-// Shows the payout multiplier for each gem found, as a row of boxes.
+// A row of boxes with the multiplier that the player reaches with each further gem found.
 namespace Orvel.Ui.Widgets;
 
 public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>
 {
-    /// <param name="Multipliers">One for each gem, starting with the first. A multiplier of 0 gets no box.</param>
+    /// <param name="Multipliers">The multiplier after the first gem found, after the second, and so on; those that are 0 aren't shown.</param>
     public sealed record Args(IReadOnlyList<float> Multipliers);
 
     public static SceneObject Build(float width)
@@ -44,7 +44,8 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private const float FadeSeconds = 0.25f;
     private static readonly Color s_notActive = new(0x66FFFFFF);
 
-    /// <param name="IsNextExist">Shows an arrow to the next box.</param>
+    /// <param name="Hit">Number of gems found, shown above the multiplier.</param>
+    /// <param name="IsNextExist">Shows an arrow to the next multiplier.</param>
     public readonly record struct Args(int Hit, float Multiplier, bool IsNextExist);
 
     public readonly record struct AchievementArgs;
@@ -56,18 +57,18 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private Label HitCountText { get; init; } = null!;
     private Label MultiplierText { get; init; } = null!;
 
-    /// <summary>The golden box that fades in once the player has found enough gems.</summary>
-    private SceneObject Lit { get; init; } = null!;
+    /// <summary>Golden background, which fades in when the player has found this number of gems.</summary>
+    private SceneObject Highlight { get; init; } = null!;
 
     public static SceneObject Build()
     {
         SceneObject arrow = Make.Icon("arrow-right", 34).Pin(1, 0.5f, ArrowRoom / 2, 0).Named("Arrow");
-        SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 24, Depth = 6 }, 0, 0, "Lit").Stretch();
-        lit.Alpha = 0;
+        SceneObject highlight = Make.Box(Look.Gold.Surface with { Radius = 24, Depth = 6 }, 0, 0, "Lit").Stretch();
+        highlight.Alpha = 0;
         SceneObject hit = Make.Text("", 28, weight: 700).At(0, 20).Out(out Label hitCount);
         SceneObject multiplier = Make.Text("", 38, weight: 800).At(0, -16).Out(out Label multiplierText);
-        return Make.Box(Look.Well with { Radius = 24 }, 144, Height, "Hit").With(lit, hit, multiplier, arrow)
-            .With(new HitItem { ArrowRoot = arrow, Lit = lit, HitCountText = hitCount, MultiplierText = multiplierText });
+        return Make.Box(Look.Well with { Radius = 24 }, 144, Height, "Hit").With(highlight, hit, multiplier, arrow)
+            .With(new HitItem { ArrowRoot = arrow, Highlight = highlight, HitCountText = hitCount, MultiplierText = multiplierText });
     }
 
     public override void Setup(Args args)
@@ -96,8 +97,8 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
 
     private void Show(bool isLit)
     {
-        Tween.Kill(Lit);
-        Lit.FadeTo(isLit ? 1 : 0, FadeSeconds);
+        Tween.Kill(Highlight);
+        Highlight.FadeTo(isLit ? 1 : 0, FadeSeconds);
         HitCountText.ColorTo(isLit ? Look.Brown : Look.Quiet, FadeSeconds);
         MultiplierText.ColorTo(isLit ? Look.Brown : Look.Unchosen, FadeSeconds);
     }

@@ -1,7 +1,7 @@
 // Components for a popup's title and its close button.
 namespace Orvel.Ui.Widgets;
 
-/// <summary>Lets a popup change the title on its ribbon.</summary>
+/// <summary>Component of a popup's ribbon that can replace its title with another localized text.</summary>
 public sealed class HeaderLocalizedEvent(Label label) : Component
 {
     public void SetTitle(LocalizedString title) => label.Text = title.ToString();

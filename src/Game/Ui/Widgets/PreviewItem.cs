@@ -16,7 +16,7 @@ public sealed class PreviewItem : Component
 
     public void SetSprite(Picture? sprite) => _image.Override = sprite;
 
-    /// <summary>Returns the dot's button, after adding one if the dot doesn't react to taps yet.</summary>
+    /// <summary>Returns the button that handles taps on this page indicator, after adding it if needed.</summary>
     public Button GetButtonComponent() => Object.Get<Button>() ?? Object.Add(new Button());
 
     private static Picture Dot(string name, float radius, Color color) => Picture.From(56, 56, (canvas, width, height) =>

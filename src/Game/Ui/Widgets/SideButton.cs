@@ -23,13 +23,13 @@ public sealed class SideButton : Component
     /// <summary>The text at the button's bottom edge, on a plate that hides when it's empty.</summary>
     public Label Caption { get; }
 
-    /// <summary>True for an offer that all games have on the same side of the board.</summary>
+    /// <summary>True for an offer that all games have, false for a game's own button.</summary>
     public bool IsCommonOffer { get; internal set; }
 
     /// <summary>True if the caption counts down to the end of this offer, false if to the start of the next.</summary>
     public bool IsExpiring { get; set; }
 
-    /// <summary>True while the caption counts down to the next offer; only a time contains a colon.</summary>
+    /// <summary>True while the caption counts down, as in 4:59, to the next offer and not to the end of this one.</summary>
     public bool IsWaiting => Caption.Text.Contains(':') && !IsExpiring;
 
     /// <summary>The offer's value, shown below the icon if not empty.</summary>

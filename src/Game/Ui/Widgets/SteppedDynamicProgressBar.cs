@@ -1,4 +1,4 @@
-// A progress bar for a series of coin tosses.
+// A progress bar with a marker for each coin toss of a round, which shows the toss's result and multiplier.
 using System.Globalization;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;

@@ -21,7 +21,7 @@ public sealed class Tooltip : UserInterface
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>Two layers, drawn below and above the bubble, so that the arrow and the bubble share one outline.</summary>
+    /// <summary>The arrow's outline, drawn behind the bubble, and its filling, drawn over the bubble's border to leave no line between them.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()
@@ -43,7 +43,7 @@ public sealed class Tooltip : UserInterface
         return result;
     }
 
-    /// <summary>Shows a message until it disappears or a later call replaces it.</summary>
+    /// <summary>Shows a message for a while. The task ends when the tooltip has closed, or when another message replaces it.</summary>
     public async Task Setup(Args args, Action? onComplete)
     {
         CancellationTokenSource previous = _run;

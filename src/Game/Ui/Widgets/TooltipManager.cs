@@ -31,7 +31,7 @@ public sealed class TooltipManager : SingletonBehaviour<TooltipManager>
     // Hides all tooltips, because they would distract from the tutorial.
     private void OnTutorialStarted(TutorialStartedEvent started) => _pool?.GetActiveObjects().ForEach(static tooltip => tooltip.Leave());
 
-    // Hides the tooltips of other menus, which would appear above the new one.
+    // Hides tooltips that belong to another menu than the one just opened, because they would cover it.
     private void OnMenuChanged(MenuChangedEvent change)
     {
         foreach (Tooltip tooltip in _pool?.GetActiveObjects() ?? [])

@@ -1,4 +1,4 @@
-// Detects presses anywhere but on the controls that the player is asked to tap.
+// Reports when the player presses something other than the expected control, such as the one that a hint points at.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TouchExpectedItem : Component

@@ -21,7 +21,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Guarantees this payout (0 for a loss), even if a crash interrupts the round. Call it before showing the result.</summary>
     protected void Promise(long win) => Round?.Promise(win);
 
-    /// <summary>Updates the promised payout several times a second, for wins that change constantly.</summary>
+    /// <summary>Saves a constantly changing win several times a second, so that an interrupted round still pays it.</summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
     /// <summary>Splits the round into several wagers, so that each chip can be paid as it lands.</summary>
@@ -31,7 +31,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager that costs the player nothing, such as for a booster's extra chip.</summary>
+    /// <summary>Adds a wager without spending anything, such as for a booster's extra chip; its win is calculated from the bet.</summary>
+    /// <param name="isRewarded">True for a free chip; false if the player has already paid for the round it belongs to.</param>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Spends the selected bet and counts a play; false if the balance is too low.</summary>
@@ -65,10 +66,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Takes part of the stake out of the round and pays its result early, as for a removed chip or a side bet.</summary>
+    /// <summary>Removes part of the stake from the round and pays the player for it, as for a removed chip or a decided side bet.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // A free round has no stake, but its side bets can still win, so don't reject it here.
+        // Reject a stake larger than the round's, except in a free round: that has no stake, but its side bets can win.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -79,7 +80,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Pays part of the win while the round continues; from then on, the stake is no longer refundable.</summary>
-    /// <param name="stillOwed">Gems to pay in addition if the round is interrupted later.</param>
+    /// <param name="stillOwed">The rest of the win, which the player also gets if they leave the round or the program crashes.</param>
     /// <param name="multiplier">Multiplier reported to analytics; null to report nothing, as for an extra reward.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
@@ -96,8 +97,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             PayReward(win, multiplier ?? 0, isWin: true);
     }
 
-    /// <summary>Ends the round and pays the win; only the first call has an effect.</summary>
-    /// <param name="reward">Gems won or lost, calculated from <see cref="RoundBet"/>; 0 stands for the bet itself.</param>
+    /// <summary>Ends the round, and pays the win if there is one; further calls have no effect.</summary>
+    /// <param name="reward">Gems to pay for a win, or to show as lost, calculated from <see cref="RoundBet"/>; 0 means as many as the bet.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
@@ -110,7 +111,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             return;
         }
         Book.Close(wager);
-        wager.EarnsExperience = true;
+        wager.IsExperienceDue = true;
         ReportFinish(wager, isWin ? reward : 0, multiplier, scores);
         ShowResultMenu(reward == 0 ? wager.Bet : reward, multiplier, isWin);
     }
@@ -126,7 +127,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier to show beside a win: the reported one, or win divided by bet if the two differ noticeably.</summary>
+    /// <summary>The multiplier to show beside a win: as the game calculated it or, if a bonus has changed the win, win divided by bet.</summary>
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
@@ -146,7 +147,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // Opens the popup that pays the reward. Returns false if there is none; a win is then paid at once.
+    // Opens the popup that pays a win, or pays it at once if this game has no popup for it. Returns true if one opened.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;
@@ -174,7 +175,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // A win is celebrated only if it exceeds this stake; in a round of several turns, that is one turn's bet.
+            // A win is celebrated only if it exceeds the stake. If each turn costs a bet, compare it with one bet, not with their sum.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

@@ -12,7 +12,7 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
-    // Menus that the player gets to know through a tutorial, which starts instead of opening the menu the first time.
+    // Tutorials that start in place of a menu, until the player has completed them.
     private static readonly Dictionary<MenuType, TutorialType> s_menuTutorials = new() { [MenuType.Leaderboard] = TutorialType.Leaderboard };
 
     private Routine? _autoLBRoutine;
@@ -86,10 +86,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // True while the reward chain pauses between two periods.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // Returns when the last daily reward was claimed, corrected if the system clock was set back.
+    // Returns the time of the last daily reward; a time in the future is first replaced by the current time.
     private static long CorrectDailyRewardTime()
     {
-        // If the system clock was set back, restart the cooldown now, so that it doesn't last too long.
+        // The system clock was set back, so restart the cooldown now, or it would last too long.
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
         {
             var usage = new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds);
@@ -117,7 +117,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // Wait until the automatic sign-in was tried, about a second after the program starts.
+        // The program signs in automatically about a second after its start, so offer this only if that has failed.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
@@ -146,7 +146,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // If the player has earned a free round, start it instead of making an offer.
+        // Make an offer only if no free round can start now; one that the game has refused waits for the player's next tap.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }

@@ -67,7 +67,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Override this to play a round: decide the result, <see cref="Promise"/> the payout, animate the result and finish the round.</summary>
+    /// <summary>Override this to play a round: decide the result, save its payout with <see cref="Promise"/>, animate it and finish the round.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
     /// <summary>Plays the next step of the round; false while another step is still running.</summary>
@@ -92,7 +92,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isRunning == IsGameRunning)
             return;
         IsGameRunning = isRunning;
-        // Chips that haven't landed when the board stops never will, so pay their predetermined wins.
+        // The game is idle now, so a chip that hasn't landed never will. Pay its win, which was decided when it was dropped.
         if (!isRunning && AllowsParallelPlays)
             Credit(Book.CloseAll());
         if (!isRunning)
@@ -128,7 +128,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void RefreshControlGroupState() => ControlGroup.SetControlState(IsControlGroupUpdated);
 
-    /// <summary>Decides at random, with the probability <see cref="FinishMenuShowChance"/>, whether to open the second-chance offer.</summary>
+    /// <summary>Opens `FinishMenu`, the second-chance offer, with the probability <see cref="FinishMenuShowChance"/>; true if it opened.</summary>
     protected bool TryToShowFinishMenu()
     {
         if (Rng.Value >= FinishMenuShowChance)
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // A free round has its own bet, so it waits until no other round is open.
+    // A free round waits until all other rounds have ended or, if rounds can run in parallel, only for another free one.
     private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
 
@@ -182,7 +182,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // 0 makes the control panel show the selected bet, which the next turn will cost.
+        // The turn is over: with 0 in place of its bet, the panel shows the selected bet, which the next turn will cost.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }
@@ -225,9 +225,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (OpenWagers.Count == 0)
             ControlGroup.RoundBet = 0;
-        if (Book.Latest is not { EarnsExperience: true } played)
+        if (Book.Latest is not { IsExperienceDue: true } played)
             return;
-        played.EarnsExperience = false;
+        played.IsExperienceDue = false;
         if (IsAutoExperienceAtGameComplete)
             ProgressExperience(Configs.BallDropExperience);
     }

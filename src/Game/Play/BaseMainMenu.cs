@@ -29,7 +29,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>All designs of the control panel, of which the configuration selects one.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
-    /// <summary>Objects that look different for each design of the control panel, and change together with it.</summary>
+    /// <summary>Other objects on the screen that have a version for each design of the control panel.</summary>
     public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
 
     /// <summary>The game's selectable characters; null if it has none.</summary>
@@ -115,7 +115,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Share of a loss that the player gets back for a rewarded video; 0 for none.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True if a round ends as soon as the board is ready for the next one.</summary>
+    /// <summary>True to unlock the controls once the board is ready again; false if the board can be ready before the round is over.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end.</summary>
@@ -130,16 +130,16 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True if the next round can begin before the previous one has finished.</summary>
     protected virtual bool AllowsParallelPlays => false;
 
-    /// <summary>Probability that the player is offered a second chance after a loss, 0 to 1.</summary>
+    /// <summary>Probability, 0 to 1, that `FinishMenu` opens after a loss and offers a second chance.</summary>
     protected virtual float FinishMenuShowChance => 0;
 
-    /// <summary>Opens the second-chance offer.</summary>
+    /// <summary>Override this to open `FinishMenu`, which offers a second chance; by default, a game has no such offer.</summary>
     protected virtual void ShowFinishMenu() { }
 
-    /// <summary>True if the control panel should look as it does during a round.</summary>
+    /// <summary>True to show the control panel as during a round, false to show it as between rounds.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
-    /// <summary>True if the latest configuration differs from what the screen shows.</summary>
+    /// <summary>True if the configuration selects another design for the control panel; override it to check more.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
     /// <summary>The configuration in use; a newer one applies only after the running round.</summary>
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when the `Result` popup closes, after a win or a loss.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>For analytics: lowest number of plays that gives the player's current boards and odds; -1 if they never change.</summary>
+    /// <summary>For analytics: the number of plays from which the player's current boards and odds apply; -1 if they never change.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -303,7 +303,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays gems left over from the program's previous run, but only once, because gems due later belong to running rounds.
+    // Pays gems still owed since the program last ended. Later calls do nothing, because running rounds add to the same amount.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

@@ -1,4 +1,4 @@
-// Main screen for games whose boards and odds depend on the number of plays.
+// Main screen for games whose boards and odds change with the number of rounds played.
 using Orvel.App.Models;
 using Orvel.Ui.Controls;
 
@@ -12,10 +12,10 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
 {
     private int _remainingPlayCountToRefreshSegment;
 
-    /// <summary>Boards and odds for the player's number of plays.</summary>
+    /// <summary>The player's current boards and odds, which change with the number of rounds played.</summary>
     protected TSegment CurrentSegment { get; private set; } = null!;
 
-    /// <summary>Index of <see cref="CurrentSegment"/> in the model's list.</summary>
+    /// <summary>Index of the player's current boards and odds in the configured list `Segments`.</summary>
     protected int SegmentIndex { get; private set; }
 
     /// <summary>True while the boards and odds mustn't change, as during a long round or an active booster.</summary>
@@ -33,14 +33,15 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         base.UpdateBoard();
     }
 
-    /// <summary>Counts a finished round; true if the player now gets other boards or odds.</summary>
+    /// <summary>Counts a finished round; true if it was the last one before the player gets other boards or odds.</summary>
     protected bool ProgressRemainingPlayCount()
     {
         _remainingPlayCountToRefreshSegment--;
         return TryToUpdateSegment(false);
     }
 
-    /// <summary>Selects the boards and odds for the player's number of plays; false if they stay.</summary>
+    /// <summary>Selects the boards and odds for the number of rounds played; false if it's too early for new ones.</summary>
+    /// <param name="force">True to select them in any case, such as from a new configuration.</param>
     protected virtual bool TryToUpdateSegment(bool force)
     {
         if (!force && (IsSegmentUpdateLocked || _remainingPlayCountToRefreshSegment > 0))

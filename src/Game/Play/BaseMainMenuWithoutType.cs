@@ -7,7 +7,7 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 {
     private CancellationTokenSource? _untilBreakOff;
 
-    /// <summary>Starts loading the board's large data, once at program start.</summary>
+    /// <summary>Starts loading what takes long, such as Plinko's recorded falls; called once, when the program starts.</summary>
     public abstract void LoadMachineData();
 
     public bool IsGameRunning { get; private protected set; }

@@ -96,7 +96,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
     {
         if (change.From != TargetMenu || LastUsageTime > 0)
             return;
-        // Save a time above 0, which shows the button from now on; 1 is so long ago that no cooldown starts.
+        // The button stays visible once a time is saved. Save 1, a moment in 1970, so that no cooldown starts.
         new PlayerDataUpdateRequestEvent(LastUsageTimeDataKey, 1L).Raise();
         UpdateVisibility();
     }

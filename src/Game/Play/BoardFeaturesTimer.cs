@@ -11,7 +11,8 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private readonly Timer _timer;
     private bool _isResettingBoardFeatures;
 
-    /// <param name="canReset">True if the screen is visible and no round or booster uses the board.</param>
+    /// <param name="canReset">False while the boards can't be locked: during a round or booster, or while the screen is hidden.</param>
+    /// <param name="reset">Locks the boards and risks that videos have unlocked.</param>
     public BoardFeaturesTimer(Func<bool> canReset, Action reset, CancellationToken lifetime)
     {
         _canReset = canReset;
@@ -33,7 +34,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
             Restart();
     }
 
-    /// <summary>Starts the countdown when a video unlocks a board or risk, unless it is already running.</summary>
+    /// <summary>When a video unlocks a board or risk, starts the countdown to locking it again, unless one is running.</summary>
     public void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         bool isUnlock = update.ContainsKeys(
@@ -70,7 +71,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // Locking the boards again raises the same event as an unlock, so ignore that event meanwhile.
+        // Ignore PlayerDataUpdateRequestEvent while locking the boards, which raises it and would start a new countdown.
         _isResettingBoardFeatures = true;
         try
         {

@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // Start with a full count of plays, so that the first offer opens as soon as the button is unlocked.
+        // Until the button is unlocked, act as if enough plays had passed since the last offer: the first one then opens at once.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);

@@ -10,7 +10,8 @@ public static class TimedOffers
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
-    /// <param name="lastUsageTime">Reads when the booster was last used.</param>
+    /// <summary>Adds a booster to the automatic offers; the time of its last use is saved in its own account property.</summary>
+    /// <param name="lastUsageTime">Reads this time from the account.</param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
         where TModel : class, ITimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);

@@ -1,17 +1,17 @@
-// A round's stake, and the payout due if a crash interrupts the round.
+// A round's stake, and the gems that the player gets if the round is interrupted, such as by a program crash.
 namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // Save a constantly changing win only once in this many seconds, because saving every frame would be slow.
-    private const double SecondsBetweenPromises = 0.25;
+    // A win that changes constantly, as during a flight, is saved at this interval; saving every frame would be slow.
+    private const double SecondsBetweenSaves = 0.25;
 
     private bool _isPromised;
     private Func<long>? _worth;
 
     internal Wager() { }
 
-    /// <summary>The bet that wins are calculated from, even if the player selects another.</summary>
+    /// <summary>The bet from which the round's win is calculated, even if the player selects another for the next round.</summary>
     public long Bet { get; internal set; }
 
     /// <summary>True for a free round, earned by a rewarded video: nothing was spent.</summary>
@@ -20,10 +20,10 @@ public sealed class Wager
     /// <summary>Gems that the player has spent on the wager so far.</summary>
     public long Stake { get; private set; }
 
-    /// <summary>Gems due if the round is interrupted now: the stake, or the promised payout.</summary>
+    /// <summary>Gems that the player gets if the round is interrupted now: the stake, until <see cref="Promise"/> sets a payout.</summary>
     public long Owed { get; private set; }
 
-    /// <summary>True until the wager is paid, which happens only once.</summary>
+    /// <summary>True until the wager is settled: its win is paid, or its stake is lost or returned.</summary>
     public bool IsOpen { get; private set; } = true;
 
     /// <summary>False while the player is still placing chips on a table, before the round starts.</summary>
@@ -34,10 +34,10 @@ public sealed class Wager
     /// <summary>True after an interruption; from then on, the round's remaining code can't pay anything.</summary>
     internal bool IsBrokenOff { get; set; }
 
-    /// <summary>True if the result is decided, but the player hasn't received the experience for this round yet.</summary>
-    internal bool EarnsExperience { get; set; }
+    /// <summary>True if the round's result is decided, but the player hasn't received the experience for it yet.</summary>
+    internal bool IsExperienceDue { get; set; }
 
-    /// <summary>True for a free round without a result yet, which the player can start again after a crash.</summary>
+    /// <summary>True for a free round without a result yet; if the program crashes, the player can play it again from the start.</summary>
     internal bool HoldsFreeRound { get; set; }
 
     /// <summary>Sets the gems to pay if the round is interrupted later; 0 for a loss.</summary>
@@ -46,7 +46,7 @@ public sealed class Wager
         if (!IsOpen)
             return;
         _worth = null;
-        _isPromised = EarnsExperience = true;
+        _isPromised = IsExperienceDue = true;
         UseFreeRound();
         Owe(win);
     }
@@ -57,7 +57,7 @@ public sealed class Wager
         _worth = worth;
         while (IsOpen && _worth == worth)
         {
-            await Frame.Delay(SecondsBetweenPromises, token);
+            await Frame.Delay(SecondsBetweenSaves, token);
             RenewPromise();
         }
     }

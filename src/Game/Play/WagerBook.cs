@@ -1,4 +1,4 @@
-// Tracks all unpaid wagers and calculates what is due; the main screen pays it.
+// Tracks the wagers of all open rounds, and calculates what the player gets for them; the main screen pays it.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">True if several rounds can run at the same time, each with its own wager.</param>
@@ -9,7 +9,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     // Wagers of rounds whose async code is still running, even if the wagers are already paid.
     private readonly HashSet<Wager> _playing = [];
 
-    // The wager that the running code belongs to, so that an interrupted round's code can't finish the next round.
+    // The wager of the round that started the running code, so that an interrupted round's code can't finish the next round.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
@@ -19,7 +19,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>The wager opened last, even if it is already paid.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>The wager that the calling code may pay: its own if rounds run in parallel or it was interrupted, else the latest.</summary>
+    /// <summary>The wager that calling code can change: the latest, or its own round's if that runs in parallel or was interrupted.</summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
     /// <summary>True if the calling code was started by a round that has since been interrupted.</summary>
@@ -38,7 +38,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return Latest;
     }
 
-    /// <summary>Adds a wager without a stake, such as for a booster's extra chip.</summary>
+    /// <summary>Adds a wager without spending anything, such as for a booster's extra chip; its win is calculated from the bet.</summary>
     public Wager Add(long bet, bool isRewarded)
     {
         _open.Add(new Wager { Bet = bet, IsRewarded = isRewarded, IsStarted = true });
@@ -60,7 +60,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return owed;
     }
 
-    /// <summary>Interrupts all rounds, and returns the gems that the caller must now pay.</summary>
+    /// <summary>Interrupts all rounds. Returns their promised wins and refunded stakes, which the caller must pay to the player.</summary>
     public long BreakOff()
     {
         foreach (Wager wager in _open.Concat(_playing))
@@ -77,14 +77,14 @@ internal sealed class WagerBook(bool arePlaysParallel)
         foreach (Wager wager in arePlaysParallel ? [Current!] : _open)
         {
             wager.Promise(wager.Stake);
-            wager.EarnsExperience = false;
+            wager.IsExperienceDue = false;
         }
     }
 
-    /// <summary>Lets wagers close without using up their undecided free rounds, so that the player can start these again later.</summary>
+    /// <summary>Keeps free rounds without a result in the account, so that the player can start them again later.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
 
-    /// <summary>Runs part of a round, and remembers which wager its asynchronous code belongs to.</summary>
+    /// <summary>Runs part of a round, and marks its async code with this wager, so that leftovers of an interrupted round can be recognised.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;
@@ -100,7 +100,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         _playing.Remove(wager);
     }
 
-    /// <summary>Runs code that doesn't belong to the current round, such as the next round's start.</summary>
+    /// <summary>Runs code, such as the next round's start, that mustn't be cancelled together with the calling round.</summary>
     public void RunOutside(Action action)
     {
         Wager? own = _own.Value;
@@ -115,7 +115,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Sends an analytics report about this wager, even if a newer one is open.</summary>
+    /// <summary>Sends an analytics report with this wager's bet, by making it <see cref="Current"/> meanwhile.</summary>
     public void Report(Wager wager, Action report)
     {
         _reported = wager;

@@ -9,7 +9,7 @@ public abstract class BaseDistributorModel : JsonModel
     private CachedRandomDistribution? _distributor;
     private string _cacheKey = "";
 
-    /// <summary>The weight of each result; the weights needn't add up to 1.</summary>
+    /// <summary>Relative probabilities of the results; their sum needn't be 1.</summary>
     [JsonIgnore] public abstract float[] Probabilities { get; }
 
     [JsonIgnore] public virtual int SampleCount => 1000;

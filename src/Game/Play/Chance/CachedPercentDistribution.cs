@@ -1,4 +1,4 @@
-// Decides between hit and miss; of 100 tries, exactly the given percentage are hits.
+// Draws hits and misses from saved shuffled lists: of 100 tries, exactly the given percentage are hits.
 namespace Orvel.Play.Chance;
 
 public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
@@ -8,7 +8,7 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
 
     private readonly Dictionary<int, CachedRandomDistribution> _distributions = [];
 
-    /// <summary>Returns 1 for a hit or 0 for a miss, at random.</summary>
+    /// <summary>Returns 1 for a hit, which has the given probability in percent, or 0 for a miss.</summary>
     public int GetValue(int percent)
     {
         if (percent <= 0)
@@ -24,6 +24,6 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
         return bag.GetValue();
     }
 
-    /// <summary>Decides with a probability from 0 to 1, which is rounded down to a whole percent.</summary>
+    /// <summary>Returns 1 for a hit or 0 for a miss; the probability of a hit, 0 to 1, is rounded down to a whole percent.</summary>
     public int GetValue(float probability) => GetValue((int)MathF.Floor(probability * 100));
 }

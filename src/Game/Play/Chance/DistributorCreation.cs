@@ -1,4 +1,4 @@
-// Creates shuffle bags whose values are the indexes of the given weights.
+// Creates shuffle bags that return 0, 1, 2 and so on, each as often as its weight says.
 namespace Orvel.Play.Chance;
 
 public static class DistributorCreation
@@ -6,6 +6,7 @@ public static class DistributorCreation
     public static int[] GenerateIds(int length) => [.. Enumerable.Range(0, length)];
 
     /// <summary>Counts how often each result occurs in a full shuffle bag, to calculate a game's exact odds.</summary>
+    /// <param name="numberOfSamples">Number of results in the bag; rounding can change it slightly.</param>
     public static int[] CountCards(float[] probabilities, int numberOfSamples) =>
         RandomDistribution.ComputeCounts(GenerateIds(probabilities.Length), probabilities, numberOfSamples);
 

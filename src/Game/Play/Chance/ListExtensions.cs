@@ -1,9 +1,9 @@
-// Shuffles a list so that its items visibly move.
+// Shuffling for an animation in which every item should move to another place.
 namespace Orvel.Play.Chance;
 
 public static class ListExtensions
 {
-    /// <summary>Shuffles the list, but leaves no item in its place and doesn't just swap two, unless no other place is free.</summary>
+    /// <summary>Moves each item to a random new place. Where possible, no item stays, and no two just swap places.</summary>
     public static void ShuffleWithDerangement<T>(this IList<T> list)
     {
         int count = list.Count;

@@ -35,7 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Unloads all shuffle bags. Only the bag with this key, or every bag if the key is empty, also loses its saved values.</summary>
+    /// <summary>Removes all bags. If added again, they continue where they were, except the one with this key (or all for ""), which is reshuffled.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

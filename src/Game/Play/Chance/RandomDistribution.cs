@@ -20,7 +20,7 @@ public class RandomDistribution
         _numberOfSamples = numberOfSamples;
     }
 
-    /// <summary>The weight of each value; the weights needn't add up to 1.</summary>
+    /// <summary>Relative probabilities of the values; their sum needn't be 1.</summary>
     public IReadOnlyList<float> Probabilities => _probabilities;
 
     public int GetValue()
@@ -61,8 +61,8 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>True if the saved values still fit the configured weights.</summary>
-    public bool MatchesConfiguration(int[] candidate)
+    /// <summary>True if the saved list contains each value as often as the configured weights now demand.</summary>
+    public bool MatchesConfiguration(int[] savedSamples)
     {
         int[] counts;
         try
@@ -83,9 +83,9 @@ public class RandomDistribution
             left[_data[i]] = left.GetValueOrDefault(_data[i]) + counts[i];
             total += counts[i];
         }
-        if (total != candidate.Length)
+        if (total != savedSamples.Length)
             return false;
-        foreach (int value in candidate)
+        foreach (int value in savedSamples)
         {
             int count = left.GetValueOrDefault(value);
             if (count == 0)
@@ -95,7 +95,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>Number of times a full bag contains each value.</summary>
+    /// <summary>Returns how often each value occurs in a shuffled list of about `sampleSize` values.</summary>
     public static int[] ComputeCounts(int[] values, float[] probabilities, int sampleSize)
     {
         double exact = 0;
@@ -105,7 +105,7 @@ public class RandomDistribution
         if (!(sum > 0))
             throw new InvalidOperationException("Total probabilities must be greater than 0");
 
-        // Keep `float`: another rounding could change a count, which would discard the players' saved values.
+        // Keep `float`: a count that is rounded differently wouldn't match the players' saved lists, which would be discarded.
         var counts = new int[values.Length];
         for (int i = 0; i < counts.Length; i++)
         {

@@ -12,7 +12,7 @@ public abstract class BaseFlightMachine : BaseMachine
     /// <summary>True from the moment the multiplier starts until the cash-out or the crash.</summary>
     public bool CanCashOut { get; private set; }
 
-    /// <summary>Returns the multiplier to pay; call <see cref="MultiplierController.Hold"/> as well, to stop the displayed number.</summary>
+    /// <summary>Returns the multiplier to pay. The displayed one keeps climbing until you call <see cref="MultiplierController.Hold"/>.</summary>
     public float CashOut()
     {
         CanCashOut = false;

@@ -6,7 +6,7 @@ namespace Orvel.Play.Flight;
 /// <param name="TotalFlyDuration">Seconds from the start of the curve to its end.</param>
 public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, float TotalFlyDuration, float BackgroundSpeed)
 {
-    /// <summary>Curve of the multiplier during the flight, with both axes from 0 to 1.</summary>
+    /// <summary>How far the multiplier has climbed, from 0 (start) to 1 (end), after each fraction of the flight time.</summary>
     public required Curve EaseCurve { get; init; }
 
     public float StartMultiplier { get; init; } = 1;

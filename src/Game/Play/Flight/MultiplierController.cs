@@ -22,7 +22,7 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>The displayed multiplier, never above the crash point.</summary>
     public float Value { get; private set; }
 
-    /// <summary>Object that appears after the crash, such as a stamp.</summary>
+    /// <summary>Object shown after the crash, such as a stamp with the word "CRASHED!".</summary>
     public SceneObject? FlyAwayState { get; init; }
 
     public Color FlyAwayColor { get; init; } = new(0xFFFF5D6C);
@@ -93,7 +93,7 @@ public class MultiplierController : OrvelBehaviour
         ResetColor();
     }
 
-    /// <summary>Applies the colour of the flight's current phase.</summary>
+    /// <summary>Colours the number; called as the multiplier climbs, with its progress from 0 to 1.</summary>
     public virtual void OnColorUpdate(Color color, float progress) => UpdateColor(color);
 
     /// <summary>Makes the number pulse, more strongly in later phases of the flight.</summary>
@@ -126,7 +126,7 @@ public class MultiplierController : OrvelBehaviour
         // In a slow frame, the time may already be past the crash point, so cap the multiplier there.
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // Return if the flight goes on, or if a listener of OnMultiplierUpdated has just ended it.
+        // Return before the crash point, or if a listener of OnMultiplierUpdated has just ended the flight, which changes `_run`.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

@@ -15,10 +15,10 @@ public class ResultMenuArgs(
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called whenever the popup closes, whether or not the player has watched a video.</summary>
+    /// <summary>Called whenever the popup closes, even without a video; the base class's `OnRewardCompleted` is reused for it.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
-    /// <summary>Builds the character that celebrates a win or regrets a loss.</summary>
+    /// <summary>Builds the game's character, which celebrates a win or regrets a loss; null if the game has none.</summary>
     public Func<SceneObject>? FinishTemplate => finishTemplate;
 
     private static RewardArgs ForOutcome(RewardArgs rewardArgs, bool isWin)
@@ -34,7 +34,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs
     where TState : struct, Enum
 {
-    /// <summary>Labels that show the reward without the video's bonus.</summary>
+    /// <summary>Labels for the amount that the player gets without watching the video.</summary>
     public required IReadOnlyList<Label> RewardTexts { get; init; }
 
     public required StateBy<TState> ResultState { get; init; }

@@ -14,7 +14,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 
     protected virtual object[] DescriptionArgs => [];
 
-    /// <summary>Sum of all amounts, even of different products; 0 for null.</summary>
+    /// <summary>Adds up all amounts, even of different products, to show a single number for a reward; 0 for null.</summary>
     public static long GetRewardValue(IEnumerable<ProductItem>? rewards) => rewards?.Sum(static reward => reward.Value) ?? 0;
 
     public virtual void OnRejectButtonClick() => RoundPopup.Leave(this);
@@ -51,7 +51,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
 
     protected TArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>True if closing counts as declining; override with false if declining spends gems.</summary>
+    /// <summary>True if closing the popup declines the offer. Override with false if declining does more, such as start a paid round.</summary>
     protected virtual bool ClosingCountsAsRejection => true;
 
     public override void OnRejectButtonClick()
@@ -84,7 +84,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        // Count closing as an answer only now: if the player has left the game, the offer is already withdrawn.
+        // Not in OnBeforeHide: if the player is leaving the game, the offer must first be withdrawn, or this would decline it.
         Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 

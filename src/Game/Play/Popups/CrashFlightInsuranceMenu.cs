@@ -1,4 +1,4 @@
-// Popup that offers a video before a flight in a crash game, so that this flight can climb further.
+// Popup that offers insurance before a flight in a crash game: after a video, the flight crashes at a higher multiplier.
 using System.Globalization;
 using Orvel.Services.Ads;
 
@@ -22,7 +22,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
     {
         var menu = new CrashFlightInsuranceMenu();
         menu._multiplierText.AutoShrink = true;
-        // The pivot is in the canopy, around which the parachute and its badge swing.
+        // The parachute swings around a point in its canopy, together with the sign that shows the multiplier.
         SceneObject parachute = new SceneObject("Parachute") { Components = { new OfferPopup.Sway { Degrees = 4, Seconds = 1.3f } } }.At(0, 130).With(
             Make.Icon("Play/parachute", 340, 290).At(0, -68),
             Make.Box(Look.Gold.Surface with { Radius = 36, Depth = 10 }, 270, 112, "Badge").At(0, -252).With(menu._multiplierText.Object));
@@ -39,7 +39,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="onRewardCompleted">Called after the video; the game must start the insured flight here and nowhere else.</param>
+    /// <param name="onRewardCompleted">Called after the video; must start the insured flight, because the popup doesn't.</param>
     public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted)
         : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
     {

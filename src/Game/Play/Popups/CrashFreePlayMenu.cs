@@ -35,7 +35,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <summary>After the video, the main screen starts the free flight, so the game mustn't start one too.</summary>
+    /// <summary>There is no callback for accepting, because `BaseMainMenu` starts the free flight by itself after the video.</summary>
     public new sealed class Args(long betAmount, Action? onRejected)
         : BaseRewardedFeatureMenu.Args(onRejected, () => new RewardedPlayEarnedEvent(betAmount).Raise())
     {

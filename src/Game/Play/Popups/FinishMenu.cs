@@ -1,4 +1,4 @@
-// The second-chance offer: a video saves a round that is about to be lost.
+// Popup that offers a second chance before a lost round is finished: after a video, the player can go on.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
@@ -16,7 +16,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     protected override string DescriptionKey => LatestArgs.DescriptionKey is { Length: > 0 } key ? key : "FINISH.DESCRIPTION";
     protected override object[] DescriptionArgs => LatestArgs.DescriptionArgs ?? [];
 
-    /// <param name="place">Ad place of the rewarded video; to use another one, a game registers this popup again with it.</param>
+    /// <param name="place">The rewarded video's ad place. A game with its own ad place registers this popup again in `MenuTemplates`.</param>
     public static SceneObject Build(AdPlaces place)
     {
         var menu = new FinishMenu();
@@ -36,7 +36,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     }
 
     /// <param name="iconTemplate">Builds a picture about 380 high.</param>
-    /// <param name="onRewardCompleted">Called after the video; must first pass the saved win to `Promise`, so that a crash can't lose it.</param>
+    /// <param name="onRewardCompleted">Called after the video; must first pass the win to the main screen's `Promise`, or a crash would lose it.</param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

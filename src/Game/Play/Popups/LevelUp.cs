@@ -11,7 +11,7 @@ namespace Orvel.Play.Popups;
 /// <param name="Progression">A longer-term goal that each level brings closer, such as the next city; null for none.</param>
 public sealed record LevelUpArgs(ILevelUpProgression? Progression);
 
-/// <summary>Saves the reward as soon as the popup opens, so that the player gets it even if they close the popup early.</summary>
+/// <summary>The level-up popup. It saves the reward as it opens, so that closing it early loses nothing.</summary>
 public sealed class LevelUp : BaseMenu
 {
     private const float ProgressionHeight = 390, AmountHeight = 210, StarHeight = 340;

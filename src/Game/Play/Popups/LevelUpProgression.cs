@@ -1,10 +1,10 @@
-// Longer-term goals that each new level brings closer: the next city and the next skin.
+// The next city and the next skin, which each new level brings closer.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Progress towards a goal in the level-up popup, where the goal's picture fills up.</summary>
+/// <summary>Progress towards the next city or skin; in the level-up popup, its picture fills up accordingly.</summary>
 public sealed class LevelUpProgressionData
 {
     private LevelUpProgressionData(float from, float to, bool isCompleted, bool showPercent) =>
@@ -13,7 +13,7 @@ public sealed class LevelUpProgressionData
     public Picture? Icon { get; private init; }
     public Picture? Shadow { get; private init; }
 
-    /// <summary>Name of the goal's picture if it must be loaded first, such as a city's.</summary>
+    /// <summary>Key for loading the picture of the next city; null for a skin, which has an <see cref="Icon"/>.</summary>
     public string? RemoteAssetKey { get; private init; }
 
     public float From { get; }
@@ -30,7 +30,7 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>Calculates the progress for the gained levels; null if no goal is left.</summary>
+    /// <summary>Calculates how far the gained levels bring the player towards the next city or skin; null if there is none.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
     /// <summary>True if a video can double the progress of this level-up.</summary>
@@ -76,7 +76,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
 
-    /// <summary>Saves the new progress immediately, in case the player closes the popup during the animation.</summary>
+    /// <summary>Returns the progress towards the next skin, or null if there is none. Saves it now, in case the popup is closed early.</summary>
     public LevelUpProgressionData? Prepare(int gainedLevels)
     {
         _gainedLevels = gainedLevels;
@@ -115,7 +115,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
 public readonly record struct SkinProgressionCalculationResult(int ActiveSkinId, float Progress);
 
-/// <summary>Spreads the progress towards the next skin evenly over the levels.</summary>
+/// <summary>Calculates the progress towards the next skin: each level on the way there adds the same share.</summary>
 public static class SkinProgressionCalculator
 {
     // Full progress, slightly below 1 because seven steps of 1/7 can add up to less.

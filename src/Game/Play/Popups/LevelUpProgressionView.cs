@@ -1,4 +1,4 @@
-// Fills up a goal's picture in the level-up popup, to show the progress.
+// Progress towards the next city or skin in the level-up popup, shown by its picture filling up.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -10,10 +10,10 @@ public sealed class LevelUpProgressionView : Component
     private const float FillDuration = 0.5f;
     private const float PictureSize = 270, CaptionHeight = 64;
 
-    // Picture used if the goal's own picture is missing.
+    // Shown if the picture of the next city or skin is missing.
     private const string StandIn = "globe";
 
-    // Tint of the part that isn't filled yet: dark, but the goal must stay recognisable.
+    // Tint of the picture's part that isn't filled yet: dark, but the city or skin must stay recognisable.
     private static readonly Color s_dark = new(0xFF5A4CA0);
 
     private readonly Image _shadowImage = new(null) { Color = s_dark }, _fillImage = new(Picture.Named(StandIn)) { Fill = ImageFill.Vertical };
@@ -34,7 +34,7 @@ public sealed class LevelUpProgressionView : Component
         _caption = Make.Text("", 42, Look.Quiet, weight: 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
-    /// <summary>Content of the level-up popup: only the reward in gems, or also the progress towards a goal.</summary>
+    /// <summary>Content of the level-up popup: only the reward in gems, or also the progress towards the next city or skin.</summary>
     public enum BodyState { GemReward = 0, Progression = 1 }
 
     public bool IsShown => _bodyState.State == BodyState.Progression;
@@ -52,7 +52,7 @@ public sealed class LevelUpProgressionView : Component
         return body;
     }
 
-    /// <summary>Shows the progress before the level-up, or only the reward if there is no goal.</summary>
+    /// <summary>Shows the progress as it was before the level-up, or hides this part of the popup if there is none.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

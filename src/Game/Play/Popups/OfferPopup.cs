@@ -107,14 +107,14 @@ internal static class OfferPopup
         public float Degrees { get; init; }
         public float Rise { get; init; }
 
-        /// <summary>Seconds to swing from one side to the other.</summary>
+        /// <summary>Seconds that the object takes to rock from one side to the other.</summary>
         public required float Seconds { get; init; }
 
         public bool PopsUp { get; init; }
 
         protected override void OnCreated() => _rest = Object.Position;
 
-        // Starts at a phase that depends on the position, so that neighbouring objects don't move in sync.
+        // Each object starts rocking at another point of its movement, depending on its position, so that neighbours don't move in sync.
         protected override void OnActivated()
         {
             _age = 0.004f * _rest.X;

@@ -20,8 +20,8 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // LowRow is the smallest height of the row with the amount, so that the panel doesn't cover the bets on a table.
-    private const float LowRow = 76, AmountSize = 94.5f;
+    // If there is little room, the row with the amount shrinks to MinRowHeight, so that the panel doesn't cover a table's bets.
+    private const float MinRowHeight = 76, AmountFontSize = 94.5f;
 
     // Ignore taps for this long after opening, so that a double click on COLLECT doesn't also place the next bet.
     private const float IgnoreTapsSeconds = 0.3f, LeaveSeconds = 0.3f;
@@ -85,7 +85,7 @@ internal sealed class ResultPanel
         float overPlay = play.Top - controls.Y + Gap;
         float overVideo = overPlay + (hasVideo ? VideoHeight + Gap : 0);
         float overDetails = overVideo + (details == null ? 0 : details.Size.Y + Gap);
-        float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, LowRow, s_row.Y);
+        float row = Math.Clamp(controls.Height - overDetails - UnderRibbon, MinRowHeight, s_row.Y);
         Panel.Size = new Vector2(controls.Width, Math.Max(controls.Height, overDetails + row + UnderRibbon));
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
         // The popup opens by growing from its pivot, so move the pivot to the panel's position.
@@ -107,7 +107,7 @@ internal sealed class ResultPanel
     }
 
     /// <summary>Shows the panel in the middle of the screen, for gifts outside of a round.</summary>
-    /// <param name="above">Height of the part of the picture that extends above the title ribbon.</param>
+    /// <param name="above">Height by which the gift's picture extends above the title ribbon.</param>
     public void ShowAsWindow(bool hasVideo, float above)
     {
         Panel.Size = new Vector2(WindowWidth, 0);
@@ -172,7 +172,7 @@ internal sealed class ResultPanel
         _row.Size = new Vector2(s_row.X, height);
         Amount.Size = new Vector2(Amount.Size.X, height);
         Figure.Scale = new Vector2(height / s_row.Y);
-        AmountText.Size = Math.Min(AmountSize, 0.8f * height);
+        AmountText.Size = Math.Min(AmountFontSize, 0.8f * height);
     }
 
     private void Place(Vector2 size, float bottom)

@@ -50,7 +50,7 @@ public class RewardArgs(
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Only gems can be saved as due in case of a crash, so give the player all other products immediately.
+        // Gems can be saved as owed, to be paid after a program crash. Other products can't, so give them to the player now.
         _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();

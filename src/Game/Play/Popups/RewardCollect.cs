@@ -120,7 +120,7 @@ public class RewardCollect : BaseMenu
             .Join(RewardText.Object.ScaleTo(1.15f, 1).Ease(Ease.OutBack))
             .Join(Tween.Value(0, args.Amount, 1, Count).Ease(Ease.OutQuad))
             .Append(RewardText.Object.ScaleTo(1, 0.2f).Ease(Ease.OutBack))
-            // Run this in real time, because the celebration of a big win slows down game time.
+            // Play the animation in real time, because the celebration of a big win slows down game time.
             .Real();
         if (hasVideo)
             _animation.Insert(1, offer.ScaleTo(1, 0.3f).Ease(Ease.OutBack)).Insert(1, _panel.Video.ScaleTo(1, 0.5f).Ease(Ease.OutBack));

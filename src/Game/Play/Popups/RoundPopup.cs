@@ -24,7 +24,7 @@ internal static class RoundPopup
     }
 
     /// <param name="content">Height of the content between the title ribbon and the text of the video offer.</param>
-    /// <param name="above">Height of the part of the picture that extends above the title ribbon.</param>
+    /// <param name="above">Height by which a picture, such as the star of a level-up, extends above the title ribbon.</param>
     public static void FitPanel(SceneObject panel, bool hasOffer, float content, float above = 0)
     {
         panel.Size = new Vector2(panel.Size.X, ContentTop + content + (hasOffer ? OfferHeight : 0) + FootHeight);

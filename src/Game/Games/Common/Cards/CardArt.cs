@@ -29,7 +29,7 @@ public static class CardArt
     public static Picture Back { get; } = Card("card-back", PaintBack);
 
     internal static IReadOnlyList<CardFeatures> Features { get; } = [.. Enum.GetValues<CardSuite>().Select(static suit =>
-        new CardFeatures(Card($"card-color-{suit}", canvas => PaintColor(canvas, suit)), Card($"card-shade-{suit}", canvas => PaintShade(canvas, suit))))];
+        new CardFeatures(Card($"card-color-{suit}", canvas => PaintBackground(canvas, suit)), Card($"card-shade-{suit}", canvas => PaintShade(canvas, suit))))];
 
     internal static Picture Shadow { get; } = Picture.From(Width + 2 * ShadowReach.X, Height + 2 * ShadowReach.Y, static (canvas, width, height) =>
     {
@@ -166,8 +166,8 @@ public static class CardArt
         gem.Paint(canvas, 38, 38 * gem.Size.Y / gem.Size.X);
     }
 
-    // Paints the background of a `LayeredCardView`: ivory paper with an engraved frame.
-    private static void PaintColor(SKCanvas canvas, CardSuite suit)
+    // Paints the background of a card with a large number: ivory paper with a frame in the suit's colour.
+    private static void PaintBackground(SKCanvas canvas, CardSuite suit)
     {
         PaintPaper(canvas);
         Plate(canvas, 2.5f, new(0xFFFFFBEC), new(0xFFEFDDB4));

@@ -1,9 +1,9 @@
-// Card ids: each suit has 13 consecutive ids, starting with the ace.
+// A card's id is a number from 0 to 51: each suit has 13 in a row, starting with the ace.
 namespace Orvel.Games.Common.Cards;
 
 public enum CardSuite { Hearts = 0, Diamonds = 1, Clubs = 2, Spades = 3 }
 
-/// <summary>Card ids by rank and suit.</summary>
+/// <summary>Calculates a card's id from its rank and suit.</summary>
 public static class Cards
 {
     public const int AceRank = 1, TenRank = 10, JackRank = 11, QueenRank = 12, KingRank = 13;
@@ -16,7 +16,7 @@ public static class Cards
     public static int King(CardSuite suit) => Of(KingRank, suit);
 }
 
-/// <summary>Rank and suit of a card id; the ace has rank 1.</summary>
+/// <summary>Calculates a card's rank and suit from its id; an ace has rank 1.</summary>
 public static class CardUtils
 {
     public const int SuitCardCount = 13, SuitCount = 4, TotalCardCount = SuitCardCount * SuitCount;

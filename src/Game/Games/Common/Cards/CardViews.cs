@@ -16,7 +16,7 @@ public sealed class SpriteCardView(Image cardImage) : BaseCardView
 
 public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
 
-/// <summary>A large number in its suit's colour, for games in which only the rank counts.</summary>
+/// <summary>A card's front with the rank as a large number, on top of a background and suit symbols.</summary>
 public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, Label centerRank) : BaseCardView
 {
     private const float RankSize = 80;

@@ -56,7 +56,7 @@ public class PlayingCard : OrvelBehaviour
     public Task ReturnTo(SceneObject deckPosition) => Swipe.Bring(deckPosition, targetAlpha: 0, ease: Ease.InSine);
 
     /// <summary>Lifts the card and lowers it again, while another animation moves it to its target.</summary>
-    /// <param name="bow">Offset from the straight path at its middle.</param>
+    /// <param name="bow">How far the card is from the straight path halfway; 0 to fly straight.</param>
     public void Fly(float seconds, Vector2 bow = default)
     {
         Tween.Kill(this);

@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>Number of levels from the card up to the object that is as wide as the canvas; 1 is the parent.</summary>
+    /// <summary>Drag distances are fractions of an ancestor's width: the parent's for 1, the grandparent's for 2.</summary>
     public int WayToParent { get; init; } = 1;
 
     public float CanvasWidth =>

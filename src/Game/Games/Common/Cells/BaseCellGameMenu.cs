@@ -40,7 +40,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <summary>Text key of the second-chance offer's description; null for the default text.</summary>
     protected virtual string? FinishDescriptionKey => null;
 
-    /// <summary>The multiplier for cashing out now. Before the first gem it is 1, so the player gets the bet back.</summary>
+    /// <summary>The multiplier for cashing out now; 1 while the player has found nothing, which returns the bet.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
 
     public override bool Play(bool isRewarded) => !GameInProgress && base.Play(isRewarded);
@@ -145,7 +145,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected virtual float GetMultiplier(int revealCount) => Machine.ChanceModel.GetMultiplierByRevealCount(revealCount);
 
     /// <summary>Prepares the board for the next round, after a finished or an interrupted one.</summary>
-    /// <param name="segmentChanged">True if the number of rounds played has changed the boards or odds.</param>
+    /// <param name="segmentChanged">True if the player has now played enough rounds for the next segment, which has other boards or odds.</param>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
     /// <summary>Shows the current win on the cash-out button, but keeps the button disabled.</summary>
@@ -192,14 +192,14 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(
             FinishIcon,
             onRejected: () => ContinueRound(() => ContinueGame(Cell.Result.Bomb)),
-            onRewardCompleted: () => ContinueRound(() => ShieldAsync(mine)),
+            onRewardCompleted: () => ContinueRound(() => ContinueAfterMineAsync(mine)),
             FinishDescriptionKey));
     }
 
-    // The drawn result ended the round at this mine, so after a second chance, decide the remaining cells at random.
-    private Task ShieldAsync(Cell mine)
+    private Task ContinueAfterMineAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);
+        // The number of gems drawn for this round is used up, so place the remaining gems and mines at random.
         Machine.UpdateResultStrategy(DecisionType.Random);
         return ContinueGame(Cell.Result.ShieldedBomb);
     }

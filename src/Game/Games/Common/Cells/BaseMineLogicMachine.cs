@@ -43,13 +43,13 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public abstract int GemCount { get; }
     public abstract int CellCount { get; }
 
-    /// <summary>Number of gems the player has to find to win the round.</summary>
+    /// <summary>The most gems that the player can find on the board in one round; finding them all wins it.</summary>
     public abstract int MaxRevealCount { get; }
 
     /// <summary>Odds and multipliers of the selected board.</summary>
     public abstract MineChanceModel ChanceModel { get; }
 
-    /// <summary>Preference key prefix for shuffled results; must differ for each board and risk.</summary>
+    /// <summary>Upcoming results are saved under preference keys that start with this, so each board and risk needs its own.</summary>
     public abstract string DistributionKey { get; }
 
     public abstract void PresetResults();
@@ -62,7 +62,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     #endregion
 
-    /// <summary>The board's cells, in grid order.</summary>
+    /// <summary>The cells on the board, in grid order, without those that a booster has removed.</summary>
     public List<Cell> ActiveCells { get; } = [];
 
     public int GemReveals { get; protected set; }
@@ -83,7 +83,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     protected IMineResultStrategy ResultStrategy { get; private set; } = null!;
     protected SceneObject CellContainer => GridLayoutGroup.Object;
 
-    /// <summary>The cells in which the latest <see cref="PreviewCells"/> showed a gem.</summary>
+    /// <summary>The cells in which the player was shown a gem before the round.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
     /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
@@ -104,7 +104,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>Chooses between drawing the number of gems that the player finds, and placing all mines at random.</summary>
+    /// <summary>Sets how picks are decided: `Deterministic` draws how many will find a gem, `Random` hides mines under the cells.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -200,7 +200,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>Returns true if the round goes on; in that case, an override must make the cells clickable again.</summary>
+    /// <summary>Ends the round after a mine or the last gem, else returns true. If the base method returns true, an override must enable the cells.</summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
@@ -231,7 +231,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>Discards the number of gems that the player can find; the next pick draws a new one.</summary>
+    /// <summary>Makes the next pick draw again how many gems the player can find before a mine.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
     /// <summary>Stops the round and the machine's animations, such as the shuffle.</summary>
@@ -241,11 +241,11 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Tween.Kill(this);
     }
 
-    /// <summary>Lights up the latest gem's box in the row of multipliers.</summary>
-    protected void LightBox(int gemsBefore)
+    /// <summary>Lights up a box in the row of multipliers; the first gem found has index 0.</summary>
+    protected void LightBox(int index)
     {
-        if (ChanceModel.Multipliers.ElementAtOrDefault(gemsBefore) > 0)
-            _hitController?.TryNext(gemsBefore, default);
+        if (ChanceModel.Multipliers.ElementAtOrDefault(index) > 0)
+            _hitController?.TryNext(index, default);
     }
 
     protected virtual void ProcessPostReveal(Cell cell, Cell.Result result)

@@ -9,10 +9,10 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
 {
     public DecisionType DecisionType { get; set; }
 
-    /// <summary>Probability that the player is offered a second chance after hitting a mine, 0 to 1.</summary>
+    /// <summary>Probability, 0 to 1, that `FinishMenu` opens after a mine and offers a second chance.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    /// <summary>Number of rounds shuffled together, in which each result occurs exactly as often as configured.</summary>
+    /// <summary>Length of the shuffled list from which results are drawn; it contains each result as often as configured.</summary>
     public int DistributionSampleCount { get; set; }
 
     public override List<TSegment> Segments { get; set; } = [];
@@ -21,7 +21,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
     /// <summary>Seconds without a pick until the cells shake; 0 or less for never.</summary>
     [AnyValue] public float IdleDelaySeconds { get; set; } = 3;
 
-    /// <summary>The odds of all boards, risks and segments, so that <see cref="Check"/> can validate them.</summary>
+    /// <summary>All odds in the configuration, so that <see cref="Check"/> can validate them.</summary>
     [JsonIgnore] protected abstract IEnumerable<MineChanceModel> ChanceModels { get; }
 
     public override void Check()
@@ -39,7 +39,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
 
 public class MineChanceModel : JsonModel
 {
-    /// <summary>Multiplier after each gem found; if it is 0 or less, the previous gem's multiplier still applies.</summary>
+    /// <summary>The multiplier after each gem found on the board. An entry of 0 or less keeps the previous one.</summary>
     [AnyValue] public List<float> Multipliers { get; set; } = [];
 
     /// <summary>Weights for finding no gem, one gem, two gems, and so on.</summary>
@@ -50,15 +50,16 @@ public class MineChanceModel : JsonModel
 
     public int[] CountCards(int sampleCount) => DistributorCreation.CountCards([.. WinProbabilities], sampleCount);
 
-    /// <summary>Lowest and highest return to player when always cashing out after the same number of gems.</summary>
+    /// <summary>Lowest and highest return to player among these strategies: always cash out after one gem on the board, after two, and so on.</summary>
+    /// <param name="sampleCount">Length of the shuffled list from which results are drawn.</param>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)
     {
-        int[] cards = CountCards(sampleCount);
+        int[] counts = CountCards(sampleCount);
         double[] shares =
         [
             .. from gems in Enumerable.Range(1, Multipliers.Count)
                from bet in bets
-               select (double)cards.Skip(gems).Sum() / cards.Sum() * Gems.WinRounded(bet, GetMultiplierByRevealCount(gems)) / bet,
+               select (double)counts.Skip(gems).Sum() / counts.Sum() * Gems.WinRounded(bet, GetMultiplierByRevealCount(gems)) / bet,
         ];
         return [new($"{name}, worst stop", shares.Min(), board, risk), new($"{name}, best stop", shares.Max(), board, risk)];
     }

@@ -33,7 +33,7 @@ public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 
     public required PoseAnimator Animator { get; init; }
 
-    /// <summary>Parts shown for each result, but only in cells that the player has picked.</summary>
+    /// <summary>Objects shown in a cell that the player has opened, by its result; cells opened at the end of the round don't show them.</summary>
     public StateBy<Cell.Result> StateBy { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound)

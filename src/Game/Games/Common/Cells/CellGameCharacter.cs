@@ -1,4 +1,4 @@
-// The visible and audible part of a cell: its button, pictures and sounds.
+// The object that shows a cell, such as a cup or a stone, with its button and sounds. `Cell` holds the content.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Stating;
 

@@ -1,4 +1,4 @@
-// Two ways to decide whether a picked cell contains a gem or a mine.
+// Two ways to decide a pick: by a number of gems drawn in advance, or by mines hidden under the cells.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Cells;
@@ -17,7 +17,7 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>Number of gems that the player can find before a pick hits a mine.</summary>
+    /// <summary>The most gems that the player can find on the board before a mine.</summary>
     /// <param name="explodedBombCount">Number of mines already hit by the player or removed by a booster.</param>
     int GetAllowedReveals(int explodedBombCount);
 
@@ -60,7 +60,7 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // Adapts the odds to a board with fewer mines, where the player is more likely to find further gems.
+    // Raises the chances of finding gems after mines were hit or removed, which leaves `activeCellCount` cells.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);
@@ -70,7 +70,7 @@ public sealed class DeterministicResultStrategy(
     }
 }
 
-/// <summary>Puts gems and mines under the cells in advance, so that the cells the player picks decide the result.</summary>
+/// <summary>Hides gems and mines at random under the cells before the first pick, so that the player's choice decides.</summary>
 public sealed class NonDeterministicResultStrategy(IMineMachine machine, int gemCount) : IMineResultStrategy
 {
     public DecisionType DecisionType => DecisionType.Random;

@@ -24,7 +24,8 @@ public abstract class Guest : OrvelBehaviour
     protected float SecondsInMood { get; private set; } = MoodSeconds;
     public GuestMood Mood { get; private set; }
 
-    /// <summary>Adds a character beside the table, hidden while the window is too narrow.</summary>
+    /// <summary>Builds a character beside the table, which is hidden while the window is too narrow.</summary>
+    /// <param name="reach">The character appears if the window extends at least this far to the left and right of its centre.</param>
     public static SceneObject Beside(Func<SceneObject> build, float reach) =>
         new SceneObject("Side") { Components = { new Room(build, reach) } }.Stretch();
 

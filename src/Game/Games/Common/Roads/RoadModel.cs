@@ -1,11 +1,11 @@
-// The steps of a ladder game, each with its multiplier and its odds.
+// The roads of ladder games: each step, also called a lane, has its multiplier and its odds.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Roads;
 
-/// <summary>The odds of one step in a ladder game, at one risk.</summary>
+/// <summary>A step of a road, also called a lane: its multiplier and the chance to pass it, at one risk.</summary>
 public class BaseLaneModel : BaseChanceItem
 {
     private const int Samples = 1000;
@@ -16,14 +16,14 @@ public class BaseLaneModel : BaseChanceItem
     [JsonIgnore]
     public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The actual chance of passing. It can differ slightly from `Probability`, because a shuffle bag holds a limited number of values.</summary>
+    /// <summary>The actual chance to pass this step: `Probability`, rounded because results come from a shuffled list of limited length.</summary>
     [JsonIgnore]
     public double DealtChance
     {
         get
         {
-            int[] cards = DistributorCreation.CountCards(Weights, Samples);
-            return (double)cards[1] / cards.Sum();
+            int[] counts = DistributorCreation.CountCards(Weights, Samples);
+            return (double)counts[1] / counts.Sum();
         }
     }
 
@@ -34,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>Probability that this step offers golden hay, which protects the player from failing it.</summary>
+    /// <summary>Probability that this step offers golden hay: if the player watches a video for it, they can't fail the step.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Decides at random whether this step offers golden hay; read it only once per step.</summary>
+    /// <summary>Decides at random whether this step offers golden hay, which makes it safe; read it only once per step.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 

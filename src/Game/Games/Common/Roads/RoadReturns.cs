@@ -3,8 +3,8 @@ namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>Lowest and highest return to player when always cashing out at the same step.</summary>
-    /// <param name="win">Calculates a win in whole gems: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>, as the game does.</param>
+    /// <summary>For each road and risk: the return to player when always cashing out at the worst step, and at the best.</summary>
+    /// <param name="win">The function that calculates the game's wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {
         foreach ((int board, RoadModel road) in roads.Index())

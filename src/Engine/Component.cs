@@ -125,7 +125,7 @@ public abstract class Component
 
     internal void Activate()
     {
-        // Another component's OnCreated may activate this component early: call this one's OnCreated first.
+        // Make sure that OnCreated runs before OnActivated, even if another component activates this one early.
         Create();
         if (IsActivated || !_enabled || !IsAlive || !Object.ActiveInTree)
             return;

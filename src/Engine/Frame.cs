@@ -31,7 +31,7 @@ public static class Frame
     /// <summary>Logs the errors of a task that nobody awaits.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // Awaits the task and logs its error. Not async void, because a test runner would wait for abandoned tasks.
+    // Not async void, because a test would then wait for this method, even if the task never ends.
     private static async Task Watch(Task task, string name)
     {
         try
@@ -131,7 +131,7 @@ public sealed class FrameLoop
         }
     }
 
-    /// <summary>Waits up to 2 seconds for work on other threads, which could otherwise disturb the next game.</summary>
+    /// <summary>Gives the ending game's other threads up to 2 seconds to finish, before another game starts in this process.</summary>
     internal void WaitForOtherThreads() =>
         SpinWait.SpinUntil(() => Volatile.Read(ref _runningWorkers) == 0, TimeSpan.FromSeconds(2));
 

@@ -161,7 +161,7 @@ public sealed class InputState
         {
             Pointer.IsDragging = true;
             _clicked = null;
-            // Dragging a list releases the button pressed in it, but a dragged slider stays pressed.
+            // Release a button when the list around it is dragged. A slider is itself the dragged object, so it stays pressed.
             if (_pressed != _dragged)
                 Release();
             Tell<IDragHandler>(_dragged, static (one, pointer) => one.OnDragStarted(pointer), "the drag of ");
@@ -261,7 +261,7 @@ public sealed class InputState
         for (int i = 0; i < target?.Components.Count; i++)
         {
             Component component = target.Components[i];
-            // A component that is deactivated during a press must still be notified of the release.
+            // Skip only destroyed components: one that was switched off during a press must still be notified of the release.
             if (component is not T handler || !component.IsAlive)
                 continue;
             try

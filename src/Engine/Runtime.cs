@@ -1,13 +1,12 @@
 // Holds the running game's global state, so that disposing it leaves nothing behind for the next game.
 namespace Orvel.Engine;
 
-/// <summary>Options for starting a game.</summary>
 public sealed class RuntimeSettings
 {
     /// <summary>Folder for this game's saved data, by default a new temporary one.</summary>
     public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "orvel-" + Guid.NewGuid().ToString("N"));
 
-    /// <summary>Folder for data shared by all games, or null to use this game's own.</summary>
+    /// <summary>Folder for data shared by all games, or null to keep it in <see cref="DataFolder"/>.</summary>
     public string? SharedFolder { get; init; }
 
     /// <summary>Random seed, set by tests to repeat a round exactly.</summary>

@@ -136,7 +136,7 @@ public sealed class SceneState
         _sized.RemoveAll(static one => one == null);
     }
 
-    // Calls OnRectChanged repeatedly, because layouts respond to a new size by resizing their children.
+    // Calls OnRectChanged wherever a size has changed. This can change further sizes, so it repeats up to five times.
     internal void CheckRects()
     {
         for (int round = 0, changed = 1; round < 5 && changed > 0; round++)

@@ -17,7 +17,7 @@ public sealed class SceneObject
     private Vector2 _position, _size, _scale = Vector2.One;
     private float _rotation, _turnY;
 
-    // Cached transform, computed again on demand after a change.
+    // The cached transform; if stale, it's computed again before its next use.
     private bool _isTransformStale = true;
     private Vector2 _realSize, _localPosition;
     private Matrix3x2 _toWorld;
@@ -248,7 +248,7 @@ public sealed class SceneObject
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
-    /// <summary>Offset of the pivot from the anchors.</summary>
+    /// <summary>Place of the <see cref="Pivot"/> relative to the <see cref="Anchor"/>, in canvas units, with y pointing up.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
     /// <summary>Width and height. If the anchors differ, this is how much larger the object is than the area between them.</summary>
@@ -363,7 +363,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // Redraws the cached images that show this object. With keepsLook, its own image stays, as after a move or rotation.
+    // Call this after a change of the transform. If the object only moved or turned (keepsLook), its own cached image is kept.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)

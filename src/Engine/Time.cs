@@ -5,7 +5,7 @@ namespace Orvel.Engine;
 
 public sealed class Clock(DateTime? utcStart)
 {
-    /// <summary>Maximum game time per frame in seconds, so that moving objects don't jump after a stall.</summary>
+    /// <summary>Maximum game time per frame in seconds, so that moving objects don't jump after a slow one.</summary>
     public const double LongestFrame = 0.05;
 
     /// <summary>Allows for rounding errors in seconds, so that a wait of 0.1 s doesn't end one frame late.</summary>
@@ -30,7 +30,7 @@ public sealed class Clock(DateTime? utcStart)
 
     public DateTime UtcNow => (utcStart?.AddSeconds(Real - _slept) ?? DateTime.UtcNow) + _skipped;
 
-    // System clock minus stopwatch: grows while the computer sleeps, if the stopwatch stops. A test's clock never sleeps.
+    // System clock minus stopwatch, to measure how long the computer slept: the stopwatch can stop during sleep.
     private TimeSpan WallClockLead => utcStart == null ? DateTime.UtcNow - DateTime.UnixEpoch - Stopwatch.GetElapsedTime(0) : default;
 
     public void Advance(double seconds)
@@ -52,7 +52,7 @@ public sealed class Clock(DateTime? utcStart)
         AddSleep(span);
     }
 
-    // Counts the time that the computer slept as real time. Less than a second is only a correction of the system clock.
+    // Adds the time that the computer slept to Real. Ignores less than a second, which is only a correction of the system clock.
     private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)

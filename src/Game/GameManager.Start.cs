@@ -30,7 +30,7 @@ public sealed partial class GameManager
     /// <summary>True once the first sign-in attempt has ended, successful or not.</summary>
     public bool HasTriedToSignIn { get; private set; }
 
-    // False in the developers' gallery, whose pages have an account but no menus.
+    // False on pages of the developers' gallery, which show single parts of the game without its menus.
     private static bool HasMenus => ServiceManager.TryGet<IMenuService>(out _);
 
     protected override void OnCreated()

@@ -24,12 +24,12 @@ public static class GameStart
 {
     private static readonly SortedDictionary<OrvelApp, Type> s_games = FindGames();
 
-    /// <summary>The apps of all playable games: those with a class marked <see cref="GameAttribute"/>.</summary>
+    /// <summary>All games that can be played. Each has a class marked with <see cref="GameAttribute"/>.</summary>
     public static IEnumerable<OrvelApp> Apps => s_games.Keys;
 
     public static GameDefinition? Find(OrvelApp app) => (GameDefinition?)s_games.GetValueOrDefault(app)?.GetField("Definition")!.GetValue(null);
 
-    /// <summary>The player's real data folders: one for each app, and a shared one for name and settings.</summary>
+    /// <summary>The player's real data folders: one for each game, and one that all games share.</summary>
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.ForApp(app.ToString()), SharedFolder = DataFolder.ForApp("") };
 
     /// <summary>Opens a game in a window, and returns the program's exit code after it has closed.</summary>
@@ -41,7 +41,7 @@ public static class GameStart
         FrameDone = frameDone,
     });
 
-    /// <summary>Opens a game with the player's saved data, once no other window is using it.</summary>
+    /// <summary>Opens a game once no other window has it open, because both would change the same saved data.</summary>
     public static void Open(OrvelApp app) => Open(app, OtherGames.For(app));
 
     /// <summary>Builds a game into the current scene, which must be empty.</summary>

@@ -42,7 +42,7 @@ public sealed class CloudAuthentication
 
     public Task LinkWithGamesAsync(string serverAuthCode, bool force) => AnswerPlayerAsync();
 
-    /// <summary>Gives the player a random name if they have none.</summary>
+    /// <summary>Returns the player's name, after choosing a random one if they have none.</summary>
     public async Task<string> GetPlayerNameAsync()
     {
         await AnswerPlayerAsync();
@@ -58,7 +58,7 @@ public sealed class CloudAuthentication
         return PlayerName;
     }
 
-    /// <summary>Keeps the player's id, so that the next sign-in continues as the same player.</summary>
+    /// <summary>Ends the session but keeps the player's id, so that the next sign-in continues as the same player.</summary>
     public void SignOut()
     {
         IsSignedIn = false;

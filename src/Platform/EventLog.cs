@@ -26,10 +26,10 @@ public sealed class EventLog : IDisposable
 
     public static EventLog Current => Runtime.Get<EventLog>();
 
-    /// <summary>How long the simulated service takes to start, in seconds.</summary>
+    /// <summary>How long the simulated analytics service takes to start, in seconds.</summary>
     [JsonProperty] public double StartTime { get; set; } = 0.1;
 
-    /// <summary>If false, the simulated service never starts, so the game sends it nothing.</summary>
+    /// <summary>If false, the simulated analytics service never starts, so the game sends it nothing.</summary>
     [JsonProperty] public bool IsAvailable { get; set; } = true;
 
     /// <summary>The newest entries, oldest first.</summary>

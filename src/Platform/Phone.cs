@@ -13,7 +13,7 @@ public sealed class Phone
 {
     public static Phone Current => Runtime.Get<Phone>();
 
-    /// <summary>Version of the phone's system; from 33 on, notifications need the player's permission.</summary>
+    /// <summary>System version of the simulated phone; from 33 on, notifications need the player's permission.</summary>
     [JsonProperty] public int SdkLevel { get; set; } = 32;
 
     [JsonProperty] public Permission Notifications { get; set; } = Permission.ShouldAsk;

@@ -1,4 +1,4 @@
-// Simulates push notifications, which a desktop never receives.
+// Stands in for a phone's push notifications, so that the game's code for them can be tried on a desktop.
 using Newtonsoft.Json;
 
 namespace Orvel.Platform;

@@ -23,12 +23,12 @@ public sealed class RemoteConfigService
 
     public LastFetchStatus LastFetchStatus { get; private set; }
 
-    /// <summary>Time of the last change of the file.</summary>
+    /// <summary>Time at which "remote-config.json" was last changed; a new time means a new version of the configuration.</summary>
     public DateTime Version => File.GetLastWriteTimeUtc(FilePath);
 
     private string KeptPath => FilePath + ".fetched";
 
-    /// <summary>Reads the file, unless it's unchanged and was read within the <paramref name="cacheExpiration"/>.</summary>
+    /// <summary>Reads "remote-config.json" in place of a download. An unchanged file is read again only after <paramref name="cacheExpiration"/>.</summary>
     public async Task FetchAsync(TimeSpan cacheExpiration)
     {
         if (LastFetchStatus == LastFetchStatus.Success && Version == _fetchedVersion && Time.UtcNow - _fetchedAt < cacheExpiration)
@@ -40,7 +40,7 @@ public sealed class RemoteConfigService
         _fetched = values ?? _fetched;
     }
 
-    /// <summary>Starts using the fetched values.</summary>
+    /// <summary>Makes the settings from the last <see cref="FetchAsync"/> available in <see cref="AllValues"/>.</summary>
     public async Task ActivateAsync()
     {
         if (LastFetchStatus == LastFetchStatus.Pending)
@@ -48,7 +48,7 @@ public sealed class RemoteConfigService
         AllValues = _fetched ??= await Frame.Run(() => Read(KeptPath) ?? []);
     }
 
-    /// <summary>Waits until the file has changed, and returns the new version.</summary>
+    /// <summary>Waits until "remote-config.json" has changed since the known time, and returns the time of that change.</summary>
     public async Task<DateTime> WaitForChange(DateTime known, CancellationToken token)
     {
         while (Version == known)

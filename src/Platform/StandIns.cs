@@ -5,9 +5,7 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>
-/// Each object in "stand-ins.json" belongs to one service, and sets that service's properties marked with <see cref="JsonPropertyAttribute"/>.
-/// </summary>
+/// <summary>Applies "stand-ins.json" to the services that the game simulates, such as the store. Each object in the file belongs to one service.</summary>
 public sealed class StandIns
 {
     // The simulated services by their name in "stand-ins.json"; add each new one here and in the README.
@@ -27,14 +25,14 @@ public sealed class StandIns
 
     private readonly string _path = Path.Combine(DataFolder.Path, "stand-ins.json");
 
-    // Each service's original settings as JSON, restored when a setting is removed from the file.
+    // Original settings of each simulated service, as JSON. They apply again if the developer removes them from "stand-ins.json".
     private readonly Dictionary<object, string> _originals = [];
 
     private StandIns()
     {
     }
 
-    /// <summary>Applies the settings in "stand-ins.json" now, and again within a second of each change to the file.</summary>
+    /// <summary>Applies "stand-ins.json", the settings of the simulated services, now and within a second of each change to it.</summary>
     public static void Follow() => new StandIns().FollowAsync().Forget("the settings of the stand-ins");
 
     private async Task FollowAsync()

@@ -37,10 +37,10 @@ public sealed class TestStore
     /// <summary>If set, connecting fails with this message.</summary>
     [JsonProperty] public string? ConnectError { get; set; }
 
-    /// <summary>Number of attempts to fetch the products that fail before one succeeds.</summary>
+    /// <summary>Number of times that fetching the products fails before it succeeds.</summary>
     [JsonProperty] public int FailingFetches { get; set; }
 
-    /// <summary>If true, pending orders can't be fetched.</summary>
+    /// <summary>If true, <see cref="FetchPurchases"/> fails, to test how the game copes with that.</summary>
     [JsonProperty] public bool HidesPurchases { get; set; }
 
     /// <summary>If set, purchases fail with this reason after the player has agreed to pay.</summary>
@@ -114,7 +114,7 @@ public sealed class TestStore
         ProductsFetchFailed?.Invoke("no answer");
     }
 
-    /// <summary>Delivers every paid order that the game hasn't confirmed yet, if the order's product has been fetched.</summary>
+    /// <summary>Delivers all paid purchases that the game hasn't confirmed yet, but only for products that it has fetched.</summary>
     public void FetchPurchases()
     {
         if (HidesPurchases)
@@ -137,7 +137,7 @@ public sealed class TestStore
 
     public StoreProduct? Find(string productId) => _fetched.Find(product => product.Id == productId);
 
-    /// <summary>Saves a paid order before the game is notified, so that it isn't lost in a crash.</summary>
+    /// <summary>Sells a product: asks the player to pay, saves the order in case of a crash, and delivers it to the game.</summary>
     public async Task PurchaseAsync(StoreProduct product)
     {
         if (!_isSelling && GetPendingOrders().Find(order => order.ProductId == product.Id) is { } open)

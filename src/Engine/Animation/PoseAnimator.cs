@@ -40,8 +40,8 @@ public sealed class PoseAnimator : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Runs on real time, even while the game is paused.</summary>
-    public bool IsReal { get; set; }
+    /// <summary>If true, the animations go on while the game is paused.</summary>
+    public bool UsesRealTime { get; set; }
 
     /// <summary>Plays the state with this name, if there is one.</summary>
     public void SetTrigger(string name)
@@ -50,7 +50,7 @@ public sealed class PoseAnimator : Component
             Play(name);
     }
 
-    /// <summary>Sets a flag and, if it changes, plays the state that <see cref="Switch"/> assigned to it.</summary>
+    /// <summary>Sets a flag; if its value changes, plays the state that <see cref="Switch"/> assigned to the new value.</summary>
     public void SetBool(string name, bool value)
     {
         bool changed = GetBool(name) != value;
@@ -99,7 +99,7 @@ public sealed class PoseAnimator : Component
     {
         if (_state == null)
             return;
-        _time += (IsReal ? Time.RealDelta : Time.Delta) * Speed;
+        _time += (UsesRealTime ? Time.RealDelta : Time.Delta) * Speed;
         while (_state is { } state && _time >= state.Seconds && (state.Seconds > 0 || !state.Loops))
         {
             if (!CallEvents(state, 1))

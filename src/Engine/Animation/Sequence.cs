@@ -10,7 +10,7 @@ public sealed class Sequence : Tween
 
     public Sequence() => EaseKind = Animation.Ease.Linear;
 
-    /// <summary>Adds a tween at the end.</summary>
+    /// <summary>Adds a tween that starts when everything added before has ended.</summary>
     public Sequence Append(Tween tween) => Insert(Seconds, tween);
 
     /// <summary>Adds a tween that starts together with the last item added.</summary>
@@ -31,7 +31,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Adds a callback at the end, which is skipped when the sequence plays backwards.</summary>
+    /// <summary>Adds a callback for when everything added before has ended; it's skipped when the sequence plays backwards.</summary>
     public Sequence Call(Action action) => Insert(Seconds, action);
 
     private Sequence Insert(Step step, double length)
@@ -110,7 +110,7 @@ public sealed class Sequence : Tween
             RewindTo(time);
             return;
         }
-        // Stop at each start and end of a tween on the way, so that even after a long frame the tweens run in order.
+        // A long frame can pass several tweens: advance to one start or end at a time, to keep their order.
         while (!IsKilled)
         {
             double next = FindNextBoundary(time);

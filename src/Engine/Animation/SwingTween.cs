@@ -3,7 +3,7 @@ namespace Orvel.Engine.Animation;
 
 internal interface ISwing
 {
-    void GiveWay(object target, Delegate write);
+    void EndIfReplaced(object target, Delegate write);
 }
 
 internal sealed class SwingTween<T> : Tween, ISwing where T : class
@@ -13,7 +13,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
     private readonly Action<T, TweenValue> _write;
     private readonly Func<float, TweenValue> _swing;
     private TweenValue _rest, _shown;
-    private bool _gaveWay;
+    private bool _isReplaced;
 
     public SwingTween(T target, float seconds, Func<T, TweenValue> read, Action<T, TweenValue> write, Func<float, TweenValue> swing)
     {
@@ -26,27 +26,27 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // If a newer swing starts on the same property, puts the property back to its rest value and ends this swing.
-    void ISwing.GiveWay(object target, Delegate write)
+    // Ends this punch or shake and restores the property's original value, if a newer one animates the same property.
+    void ISwing.EndIfReplaced(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))
             return;
         Settle();
-        _gaveWay = true;
+        _isReplaced = true;
     }
 
     private protected override void Begin()
     {
         List<ISwing> swings = Runtime.Get<TweenRunner>().Swings;
         foreach (ISwing other in swings)
-            other.GiveWay(_object, _write);
+            other.EndIfReplaced(_object, _write);
         swings.Add(this);
         _rest = _shown = _read(_object);
     }
 
     private protected override void Show(int cycle, float progress, bool invokeCallbacks)
     {
-        if (_gaveWay)
+        if (_isReplaced)
             return;
         TweenValue found = _read(_object);
         if (found != _shown)
@@ -65,7 +65,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
 
     private void Settle()
     {
-        if (!_gaveWay && _read(_object) == _shown)
+        if (!_isReplaced && _read(_object) == _shown)
             _write(_object, _rest);
         _shown = _rest;
     }

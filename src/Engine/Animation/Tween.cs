@@ -54,7 +54,7 @@ public abstract class Tween
     internal Ease EaseKind { get; set; } = Animation.Ease.OutQuad;
     internal float Overshoot { get; set; } = Eases.Overshoot;
     internal float Period { get; set; }
-    internal bool IsReal { get; set; }
+    internal bool UsesRealTime { get; set; }
     internal Action? Started { get; set; }
     internal Action? Updated { get; set; }
     internal Action? Done { get; set; }
@@ -131,13 +131,13 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>Jumps to this many seconds after the end of the tween's start delay.</summary>
+    /// <summary>Jumps to a time in seconds, not counting the start delay.</summary>
     public void Seek(double seconds)
     {
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // Clear the flag: a tween moved to its end then still calls Done in the next frame.
+        // Don't end the tween yet: after a jump to its end, the next frame still has to call Done.
         IsAtEnd = false;
     }
 
@@ -197,7 +197,7 @@ public abstract class Tween
         }
         else if (!_paused)
         {
-            float passed = IsReal ? clock.RealDelta : clock.Delta;
+            float passed = UsesRealTime ? clock.RealDelta : clock.Delta;
             GoTo(_position + (CreatedIn == clock.Frame ? 0 : passed), invokeCallbacks: true);
         }
         return !IsOver;
@@ -335,7 +335,7 @@ public static class TweenOptions
     /// <summary>Runs on real time, unaffected by the time scale and pauses of the game.</summary>
     public static T Real<T>(this T tween) where T : Tween
     {
-        tween.IsReal = true;
+        tween.UsesRealTime = true;
         return tween;
     }
 

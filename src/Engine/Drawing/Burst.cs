@@ -120,7 +120,7 @@ public sealed class Burst : Graphic
     {
         if (!_isAlive)
             return;
-        Picture picture = Picture ?? Runtime.Get<Spark>().Picture;
+        Picture picture = Picture ?? Runtime.Get<DefaultParticle>().Picture;
         float imageWidth = Size.Max, imageHeight = imageWidth * picture.Size.Y / picture.Size.X;
         if (_slot.Fetch(canvas, picture, default, imageWidth, imageHeight, out _, out _) is not { } image)
             return;
@@ -185,8 +185,8 @@ public sealed class Burst : Graphic
         public readonly float Width => Size * (0.4f + 0.6f * Strength);
     }
 
-    /// <summary>The default particle picture, shared by all bursts of a game.</summary>
-    private sealed class Spark
+    /// <summary>Holds the particle picture that all bursts share unless they set their own.</summary>
+    private sealed class DefaultParticle
     {
         public Picture Picture { get; } = Picture.From(24, 24, static (canvas, width, height) =>
         {

@@ -5,13 +5,13 @@ public enum ImageFill
 {
     None,
 
-    /// <summary>Fills the picture from left to right.</summary>
+    /// <summary>The picture appears from left to right as <see cref="Image.FillAmount"/> grows.</summary>
     Horizontal,
 
-    /// <summary>Fills the picture from bottom to top.</summary>
+    /// <summary>The picture appears from bottom to top as <see cref="Image.FillAmount"/> grows.</summary>
     Vertical,
 
-    /// <summary>Fills the picture clockwise, starting at the top.</summary>
+    /// <summary>The picture appears clockwise from the top as <see cref="Image.FillAmount"/> grows.</summary>
     Radial,
 }
 
@@ -41,7 +41,7 @@ public class Image(Picture? picture = null) : Graphic
     /// <summary>Visible fraction of the picture, 0 to 1, if <see cref="Fill"/> is set.</summary>
     public float FillAmount { get => _fillAmount; set => Set(ref _fillAmount, Math.Clamp(value, 0, 1)); }
 
-    /// <summary>Fills from the opposite side or, with <see cref="ImageFill.Radial"/>, counter-clockwise.</summary>
+    /// <summary>Reverses <see cref="Fill"/>: the picture appears from the right, from the top, or counter-clockwise.</summary>
     public bool FillReversed { get => _fillReversed; set => Set(ref _fillReversed, value); }
 
     /// <summary>Fits the picture into the rect instead of stretching it.</summary>

@@ -142,7 +142,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight),
         GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft), out tilt);
 
-    // Returns how much larger the nearest part is drawn, rounded up to steps of 0.5: small movements then need no new image.
+    // Returns the scale at which even the most enlarged part of the picture is sharp. Rounded up, so that small movements need no new image.
     private Vector2 GetMagnification(Vector2 size)
     {
         if (!TryGetTilt(out ProjectiveTransform t))

@@ -44,7 +44,7 @@ public sealed class Picture : IRasterSource
         }
     }
 
-    /// <summary>Frees SVG drawings, which are loaded again when needed.</summary>
+    /// <summary>Frees the SVG drawings whose names <paramref name="isUnused"/> accepts. They're loaded again when needed.</summary>
     public static void Unload(Func<string, bool> isUnused) => SvgFiles.Unload(isUnused);
 
     /// <summary>Creates a picture from a function; reuse the result, so that its image stays cached.</summary>
@@ -87,7 +87,7 @@ internal sealed class PictureStore
         return missing;
     }
 
-    // Locked, because worker threads call this too, for pictures that contain other pictures.
+    // Locked, so that code on worker threads can look up pictures, too.
     public Picture? Find(string name)
     {
         lock (_pictures)

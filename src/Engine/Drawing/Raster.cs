@@ -7,7 +7,7 @@ internal interface IRasterSource
     /// <summary>Margin around the rect for shadows, in canvas units.</summary>
     float Overflow { get; }
 
-    /// <summary>True for copies placed edge to edge, where a transparent margin would show as a gap.</summary>
+    /// <summary>If true, the image gets no transparent margin, because it's repeated edge to edge.</summary>
     bool IsTile => false;
 
     /// <summary>True if the old image may be stretched until one of the new size is rendered.</summary>
@@ -79,7 +79,7 @@ internal sealed class RasterStore : IDisposable
 {
     private const long MaxBytes = 96 << 20;
 
-    /// <summary>After rendering this many pixels in a frame, show other outdated images stretched until a later frame.</summary>
+    /// <summary>Maximum pixels to render per frame, to keep it fast. Images that must wait for a later frame are shown stretched.</summary>
     private const long PixelsPerFrame = 150_000;
 
     /// <summary>Seconds without a change of size after which a resize of the game window counts as finished.</summary>
@@ -98,7 +98,7 @@ internal sealed class RasterStore : IDisposable
 
     public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>True if the previous frame was drawn too; false for a single screenshot, which needs all its images at once.</summary>
+    /// <summary>True if the previous frame was drawn, too. If not, this may be a single screenshot, which can't wait for worker threads.</summary>
     public bool DrewLastFrame { get; private set; }
 
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>

@@ -22,7 +22,7 @@ internal static unsafe class Resampler
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Use Skia where it's fast, and while recording an SKPicture, which would later show our buffer's newer pixels.
+        // Use Skia if it's fast here. Also use it while recording an SKPicture, because s_tile is overwritten before the recording is played.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);
@@ -63,7 +63,7 @@ internal static unsafe class Resampler
         }
     }
 
-    // Converts to 16.16 fixed point. Only the upper 8 bits of the fraction are used, so add 128 to round them.
+    // Converts a coordinate to 16.16 fixed point. Adding 128 rounds the fraction to 8 bits, because the lower 8 are ignored later.
     private static long ToFixed(float coordinate) => (long)MathF.Round(coordinate * FixedOne) + 128;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -42,7 +42,7 @@ public sealed class SceneRenderer
         }
         SKCanvas canvas = node.Frozen.Surface.Canvas;
         canvas.Clear();
-        // Prepare the image cache, because an object may be frozen before the first frame.
+        // Set up the image cache, because Freeze may be called before the first frame does that.
         if (_rasters == null)
             BeginFrame(info.Width, info.Height, scene.Scale);
         var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsFrozen = true };
@@ -58,7 +58,7 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // Skip objects with a Lift: they are drawn later, above the scene. Snapshots include them.
+        // Skip an object with a Lift, except in a snapshot: only live frames draw such objects later, above the scene.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
@@ -321,7 +321,7 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>The object's transform with the pivot as origin, because a resize would move the top left corner.</summary>
+        /// <summary>Transform for moving a snapshot along with its object. Its origin is the pivot, because a resize would move the corners.</summary>
         public SKMatrix PivotTransform(SceneObject node)
         {
             SetTransform(node);

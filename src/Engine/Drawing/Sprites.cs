@@ -15,7 +15,7 @@ public sealed class Sprites(Picture picture) : Graphic
     /// <summary>Rounds positions to whole pixels, which is much faster but makes slow movement jerky.</summary>
     public bool SnapsToPixels { get; init; }
 
-    /// <summary>Margin around the rect in which copies are also drawn, in canvas units.</summary>
+    /// <summary>How far the copies of the picture may reach outside the object's rect without being cut off, in canvas units.</summary>
     public float MaxOverflow { get; set; } = 100;
 
     public override float Overflow => MaxOverflow;

@@ -61,7 +61,7 @@ public sealed record SurfaceLook : IRasterSource
     /// <summary>The front of a button, which moves when the button is pressed.</summary>
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
-    /// <summary>The base and shadow of a button, which stay in place during a press.</summary>
+    /// <summary>The parts of a button that stay in place while its <see cref="Face"/> is pressed.</summary>
     public SurfaceLook Body() => this with { Top = default, Middle = null, Bottom = default, Gloss = Gloss.None, Rim = default };
 
     float IRasterSource.Overflow => Overflow;

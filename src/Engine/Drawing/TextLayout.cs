@@ -17,7 +17,7 @@ internal sealed class TextLayout : IDisposable
     private readonly List<ushort> _ids = [];
     private readonly List<SKPoint> _points = [];
 
-    // State of the line being filled: maximum width, next position and width without trailing spaces.
+    // The line being filled: its maximum width, the x position of its next word, and its width without trailing spaces.
     private float _maxWidth, _x, _visibleWidth;
 
     // Indexes of the line's first item, and of the item before which the line can break.

@@ -47,7 +47,7 @@ public static class Host
     }
 }
 
-/// <summary>Requests of the running game, which its window or test checks between frames.</summary>
+/// <summary>Connects the running game with its window or test, for example to end the program or open a link.</summary>
 internal sealed class HostState
 {
     private string _clipboard = "";

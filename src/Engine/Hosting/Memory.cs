@@ -1,4 +1,4 @@
-// Collects garbage when a pause goes unnoticed, so that it rarely interrupts a round.
+// Collects garbage at startup and between two games, so that it rarely interrupts a round.
 using System.Runtime.InteropServices;
 
 namespace Orvel.Engine.Hosting;

@@ -1,4 +1,3 @@
-// A control that reacts to taps.
 namespace Orvel.Engine.Interface;
 
 public class Button : Control, IClickHandler

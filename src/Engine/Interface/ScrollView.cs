@@ -79,7 +79,7 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
 
     public void StopMovement() => Velocity = Vector2.Zero;
 
-    /// <summary>Stops the content, even if the player is still dragging it.</summary>
+    /// <summary>Ends the player's drag, if there's one, and stops the content.</summary>
     public void CancelDrag()
     {
         IsDragging = false;

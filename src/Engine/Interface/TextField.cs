@@ -31,7 +31,7 @@ public sealed class TextField : Control, IClickHandler, ITextHandler
 
     public int MaxLength { get; set; } = 256;
 
-    /// <summary>Returns the character to insert in place of a typed one, or '\0' for none.</summary>
+    /// <summary>Gets the text, the caret's index and a typed character; returns the character to insert, or '\0' for none.</summary>
     public Func<string, int, char, char>? Validator { get; set; }
 
     /// <summary>Index of the character after the caret.</summary>

@@ -1,4 +1,3 @@
-// A switch that is on or off.
 namespace Orvel.Engine.Interface;
 
 public class Toggle : Button

@@ -42,7 +42,7 @@ public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool 
                 Synthesise, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
     }
 
-    // Logs its own errors, because playing a clip doesn't await this task.
+    // Log errors here, because playing a clip never awaits the task that runs this method.
     private short[] Synthesise()
     {
         try

@@ -12,8 +12,8 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>When more sounds than this play at once, they are made quieter, so that the mix doesn't get too loud.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Maximum length in seconds of the clips that get quieter when many sounds play at once.</summary>
-    private const float LongestInCrowd = 1;
+    /// <summary>Clips longer than this many seconds, such as a fanfare, keep their full volume when many sounds play at once.</summary>
+    private const float LongestQuietedClip = 1;
 
     /// <summary>Minimum seconds between two starts of a clip, because both together would sound harsh.</summary>
     private const double ClosestRepeat = 0.03;
@@ -21,11 +21,11 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Seconds to fade out a stopped or paused sound, so that it doesn't end with a click.</summary>
     private const float FadeTime = 0.2f;
 
-    /// <summary>A sound that isn't ready within this many seconds stays silent, because it would come too late.</summary>
-    private const float LatestStart = 0.1f;
+    /// <summary>A sound whose clip isn't rendered within this many seconds stays silent, because it would come too late.</summary>
+    private const float MaxStartDelay = 0.1f;
 
-    /// <summary>A long clip may start later than <see cref="LatestStart"/>: up to this fraction of its length.</summary>
-    private const float LatestShare = 0.2f;
+    /// <summary>Long clips may start later than <see cref="MaxStartDelay"/>: by up to this fraction of their length.</summary>
+    private const float MaxStartDelayShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
     private readonly Stack<Sounding> _spare = new();
@@ -46,14 +46,14 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Number of sounds in progress, including those that can't be heard, for example because too many play at once.</summary>
     public int PlayingCount => _sounding.Count(static sounding => !sounding.IsEnding);
 
-    /// <summary>Number of sounds that the sound device is playing; the others in progress are silent.</summary>
+    /// <summary>Number of sounds that can be heard now; others may be silenced because too many play at once.</summary>
     public int AudibleCount { get; private set; }
 
     /// <summary>Connects the sound device, which may open after the game has started.</summary>
     public void Use(SoundDevice device)
     {
         _device = device;
-        // Restore the volume and resume, because the previous game may have faded out or paused the device.
+        // When the player switches games, the previous game leaves the device silent and paused: undo that.
         SDL_SetAudioDeviceGain(device.Id, _masterGain);
         SDL_ResumeAudioDevice(device.Id);
         foreach (Sounding sounding in _sounding)
@@ -81,9 +81,9 @@ public sealed unsafe class Mixer : IDisposable
         if (HasDevice)
         {
             clip.Prepare();
-            sounding.IsReleased = !loop && HasJustStarted(clip);
-            sounding.CrowdGain = loop || clip.Length > LongestInCrowd ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (AudibleCount + 1)));
-            if (!sounding.IsReleased && AudibleCount >= MostHeard)
+            sounding.IsSilenced = !loop && HasJustStarted(clip);
+            sounding.CrowdGain = loop || clip.Length > LongestQuietedClip ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (AudibleCount + 1)));
+            if (!sounding.IsSilenced && AudibleCount >= MostHeard)
                 ReleaseNearestToEnd();
             Feed(sounding);
         }
@@ -175,11 +175,11 @@ public sealed unsafe class Mixer : IDisposable
     // Sends a clip's samples to the device, repeatedly for a loop.
     private void Feed(Sounding sounding)
     {
-        if (sounding.IsReleased || sounding.Clip.Samples is not { } samples)
+        if (sounding.IsSilenced || sounding.Clip.Samples is not { } samples)
             return;
         if (sounding.Stream == null)
         {
-            if (!sounding.Loop && sounding.Position > MathF.Max(LatestStart, LatestShare * sounding.Clip.Length))
+            if (!sounding.Loop && sounding.Position > MathF.Max(MaxStartDelay, MaxStartDelayShare * sounding.Clip.Length))
                 return;
             sounding.Stream = TakeStream(sounding.Clip.Rate);
             AudibleCount++;
@@ -214,7 +214,7 @@ public sealed unsafe class Mixer : IDisposable
 
     private void Release(Sounding sounding)
     {
-        sounding.IsReleased = true;
+        sounding.IsSilenced = true;
         if (sounding.Stream == null)
             return;
         SDL_ClearAudioStream(sounding.Stream);
@@ -236,8 +236,8 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>True if the sound was silenced in favour of others; it counts as playing until its clip would have ended.</summary>
-        public bool IsReleased { get; set; }
+        /// <summary>True if the sound is muted, for example because too many play at once. It still counts as playing until its clip ends.</summary>
+        public bool IsSilenced { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
         public float CrowdGain { get; set; }
@@ -265,7 +265,7 @@ public sealed unsafe class Mixer : IDisposable
             Position = 0;
             CrowdGain = 1;
             FadeGain = 1;
-            IsFed = IsReleased = IsEnding = false;
+            IsFed = IsSilenced = IsEnding = false;
             FollowVoice();
         }
 
@@ -287,7 +287,7 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Copies the voice's pitch and volume: in every frame for a loop, only at the start for other sounds.
+        // Takes the pitch and volume from the game's Voice object. A loop does this in every frame, other sounds only at the start.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

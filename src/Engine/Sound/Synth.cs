@@ -90,7 +90,7 @@ public sealed class Synth
         return this;
     }
 
-    /// <summary>Adds any other waveform, as a function of the clip's time in seconds.</summary>
+    /// <summary>Mixes a waveform into the whole clip: the function returns its value at each time in seconds.</summary>
     public Synth Wave(Func<double, double> value)
     {
         for (int i = 0; i < _frames; i++)
@@ -192,7 +192,7 @@ public sealed class Synth
         _samples[2 * frame + 1] += value * Math.Min(1, 1 + pan);
     }
 
-    // Applies an effect to the samples; twice for a loop, so that the echo of its end is heard at its start.
+    // Applies an effect, such as an echo. For a loop, a second pass adds the echo of the loop's end to its start.
     private Synth Apply(Effect effect)
     {
         float[] result = _loops ? new float[_samples.Length] : _samples;

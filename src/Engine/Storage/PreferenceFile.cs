@@ -43,7 +43,7 @@ public sealed class PreferenceFile : IDisposable
         }
         catch (Exception error) when (isShared && error is IOException or UnauthorizedAccessException)
         {
-            // Continue without the shared file, which isn't essential, unlike the game's own file.
+            // The game can run without the file that it shares with other games, but not without its own saves.
             Log.Warning($"can't open \"{path}\", so changes won't be saved: {error.Message}");
             _entries = [];
             _savedVersion = long.MaxValue;
@@ -217,7 +217,7 @@ public sealed class PreferenceFile : IDisposable
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
         if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;
-        // Without the lock, use a unique name for the new file: a hung process may have the usual one open.
+        // If the file couldn't be locked, another process may have the usual temporary file open: use a unique name.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
         SafeFile.Write(_path, writer => Write(writer, MergeWithFile(entries, saved)), newEnding);
         _saved = new(entries);
@@ -230,7 +230,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // If the file is missing, its older backup was read instead: write all entries, not only the changed ones.
+        // If the file is missing, merged comes from its older backup. Emptying saved makes all entries count as changed, so that all are written.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

@@ -13,7 +13,7 @@ public abstract class EconomyEvent : IEvent
     public abstract string EventName { get; }
 }
 
-/// <summary>Raise this event to give the player gems or other products, whether bought, won or given away.</summary>
+/// <summary>Raise this event to give the player gems or other products. Despite its name, they may also be free.</summary>
 public sealed class GemPurchasedEvent : EconomyEvent
 {
     public GemPurchasedEvent() { }

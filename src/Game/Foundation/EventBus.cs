@@ -1,4 +1,3 @@
-// The event bus, through which game systems raise events and subscribe to them.
 namespace Orvel.Foundation;
 
 /// <summary>An event on the event bus, where handlers subscribe to its type.</summary>
@@ -33,7 +32,7 @@ public interface IEventBinding
     Type GenericType { get; }
 }
 
-/// <summary>The running game's event bus, for the main thread only.</summary>
+/// <summary>The event bus, despite its name: it holds the handlers of each event type. Use it only on the main thread.</summary>
 public sealed class Observer
 {
     private readonly Dictionary<Type, IEventBinding> _bindings = [];

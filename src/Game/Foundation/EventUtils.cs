@@ -5,7 +5,7 @@ namespace Orvel.Foundation;
 
 public static class EventUtils
 {
-    /// <summary>Calls the listeners directly: if one throws, that is logged and the remaining ones are skipped.</summary>
+    /// <summary>Calls the listeners without reflection, unlike <see cref="FireEventInTryCatchWithParam"/>. If one throws, logs it and skips the rest.</summary>
     public static void FireEventWithoutReflection<T>(this EventHandler<T>? handler, object? sender, T args) =>
         Guard.Run(() => handler?.Invoke(sender, args), "an event listener");
 

@@ -1,9 +1,7 @@
-// Events that any folder may raise or handle.
+// Events used by more than one part of the game.
 namespace Orvel.Foundation;
 
-// Events of the account
-
-/// <summary>Requests a new value for a saved player property; the account handles this event first.</summary>
+/// <summary>Asks the account to save a new value. It does so first, so that all other handlers can already read it.</summary>
 public readonly record struct PlayerDataUpdateRequestEvent(string Key, object? Value) : IEvent
 {
     public string EventName => EventNames.PlayerDataUpdateRequest;
@@ -18,8 +16,6 @@ public readonly record struct SpecialWheelSpanEvent : IEvent { public string Eve
 public readonly record struct LeaderboardScoreChangedEvent : IEvent { public string EventName => EventNames.LeaderboardScoreChanged; }
 public record struct LeaderboardResetEvent(string VersionId) : IEvent { public readonly string EventName => EventNames.LeaderboardReset; }
 
-// Events of configuration, navigation, permissions and attribution
-
 public readonly record struct MenuChangedEvent(MenuType From, MenuType To) : IEvent { public string EventName => EventNames.MenuChanged; }
 
 /// <summary>Raised when the game's configuration was reloaded with the remote values.</summary>
@@ -33,8 +29,6 @@ public readonly record struct AdjustAttributionChangedEvent : IEvent { public st
 public readonly record struct NotificationPermissionResponseEvent : IEvent { public string EventName => EventNames.NotificationPermissionResponse; }
 public readonly record struct SelectedCityChangedEvent(int Index) : IEvent { public string EventName => EventNames.SelectedCityChanged; }
 public readonly record struct GameAchievementEvent(int EventId) : IEvent { public string EventName => EventNames.GameAchievement; }
-
-// Events of bets, boards, risk levels and rounds
 
 public readonly record struct BetIndexChangedEvent(int Index) : IEvent { public string EventName => EventNames.SelectedBetIndexChanged; }
 public readonly record struct BoardIndexChangedEvent(int Index) : IEvent { public string EventName => EventNames.BoardIndexChanged; }
@@ -62,8 +56,6 @@ public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMult
 
 public readonly record struct GameStateChangedEvent(bool IsRunning) : IEvent { public string EventName => EventNames.GameStateChanged; }
 public readonly record struct MineBoardCompletedEvent(bool IsWon, int RevealCount) : IEvent { public string EventName => EventNames.MineBoardCompleted; }
-
-// Events of individual games
 
 public record struct PlinkoPlayEvent(int ChipCount, bool IsRecordingPurpose) : IEvent { public readonly string EventName => EventNames.PlinkoPlay; }
 public readonly record struct PlinkoCompletedEvent : IEvent { public string EventName => EventNames.PlinkoCompleted; }

@@ -55,7 +55,7 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
-    /// <summary>Turns all log tags on or off, and sets the log level for the next start.</summary>
+    /// <summary>True prints the messages of all tags, false prints none. Call <see cref="Logger.Init"/> to apply the new log level, too.</summary>
     [JsonIgnore]
     public bool IsDebug
     {

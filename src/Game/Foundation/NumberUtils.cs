@@ -28,7 +28,7 @@ public static class NumberUtils
     /// <summary>The usual format of a multiplier: "x1.5", "x2" or "x0.35".</summary>
     public static string ToMultiplier(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"x{multiplier:0.##}");
 
-    /// <summary>Divides a number and adds the suffix, with up to two decimals: "1,5M".</summary>
+    /// <summary>Divides a number, rounds it to two decimals and adds the suffix: 1500000, divided by a million, becomes "1,5M".</summary>
     public static string FormatNumber(decimal number, decimal divisor, string suffix) =>
         Math.Round(number / divisor, 2, MidpointRounding.AwayFromZero).ToString("0.##", Format) + suffix;
 }

@@ -79,7 +79,7 @@ public abstract class ScriptableSingletonRuntime<T> where T : ScriptableSingleto
 {
     public static T Instance => Runtime.Get<State>().Instance;
 
-    /// <summary>Loads the shipped settings, even before a game is running.</summary>
+    /// <summary>Reads the settings from their JSON file, or creates default ones if it's missing.</summary>
     public static T LoadOrCreateInstance()
     {
         ScriptablePathAttribute path = typeof(T).GetCustomAttribute<ScriptablePathAttribute>()

@@ -5,7 +5,7 @@ public enum TimeMode { Realtime, GameTime }
 
 public sealed class Timer : IDisposable
 {
-    /// <summary>Times that differ by fewer milliseconds count as equal, because added-up frame times are inexact.</summary>
+    /// <summary>Times count as equal if they differ by less than this, in milliseconds, because added-up frame times are inexact.</summary>
     private const double Tolerance = Clock.Tolerance * 1000;
 
     private readonly TimeMode _mode;
@@ -84,7 +84,7 @@ public sealed class Timer : IDisposable
 
     public TimeSpan ToTimeSpan() => DateUtils.FromMilliseconds(CurrentTime);
 
-    /// <summary>Formats minutes and seconds, despite the name, and leaves out the hours: "05:09".</summary>
+    /// <summary>Returns minutes and seconds, such as "05:09", not days and months as the name suggests. Whole hours are left out.</summary>
     public string ToStringDDMM() => $"{ToTimeSpan().Minutes:00}:{ToTimeSpan().Seconds:00}";
 
     public string ToStringHHDDMM() => DateUtils.ToStringHHDDMM(ToTimeSpan());
@@ -116,7 +116,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    /// <summary>Pauses the timer until it's started again; the time since the last <see cref="OnElapsed"/> is lost.</summary>
+    /// <summary>Stops the timer. <see cref="Start()"/> then continues from the last <see cref="OnElapsed"/> call.</summary>
     public void Stop() => IsRunning = false;
 
     public void Dispose()
@@ -162,7 +162,7 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     private readonly List<Timer> _running = [];
     private double _lastFrame;
 
-    /// <summary>Returns whether something covers the board; assigned at startup, because this folder can't access the menus.</summary>
+    /// <summary>Returns true while a popup, a tutorial or another program covers the board. Timers with WaitsForPlayer then pause.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
     /// <summary>Total milliseconds in which a popup, a tutorial or another program covered the board.</summary>

@@ -42,7 +42,8 @@ public sealed class Vector3Converter() : BaseVectorConverter<Vector3>("x", "y", 
     protected override Vector3 CreateVector(float[] coordinates) => new(coordinates);
 }
 
-/// <summary>Rounds the points of long lists, to keep the files small.</summary>
+/// <summary>Reads and writes a list of points as JSON, rounded to keep the file small.</summary>
+/// <param name="precision">Decimals of each saved coordinate.</param>
 public sealed class Vector2ListConverter(int precision) : JsonConverter<List<Vector2>>
 {
     public Vector2ListConverter() : this(4)

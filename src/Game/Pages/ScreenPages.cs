@@ -36,16 +36,16 @@ public static class ScreenPages
         }
     });
 
-    /// <summary>Starts a game with every offer visible.</summary>
-    /// <param name="bringOutOwn">Shows the game's own side buttons too.</param>
-    public static SceneObject WithEveryButton(GameDefinition game, Action? bringOutOwn = null)
+    /// <summary>Starts a game and makes all side buttons of its screen appear, such as the fortune wheel's.</summary>
+    /// <param name="showGameButtons">Shows the side buttons that only this game has.</param>
+    public static SceneObject WithEveryButton(GameDefinition game, Action? showGameButtons = null)
     {
         GameStart.Build(game.App, game);
         return Sheet.WithAccount(_ =>
         {
             foreach (TutorialType type in Enum.GetValues<TutorialType>())
                 TutorialUtils.SetCompleted(type);
-            bringOutOwn?.Invoke();
+            showGameButtons?.Invoke();
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 1000L).Raise();
             new GameStateChangedEvent(false).Raise();
         });

@@ -1,4 +1,4 @@
-// Gallery pages of pictures and widgets that depend on the configuration.
+// Gallery pages of parts that the configuration can swap for others, such as a picture or a text's style.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;

@@ -9,7 +9,7 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>Call this only after the account has loaded: the account must handle each event before its new values are reported.</summary>
+    /// <summary>Starts reporting account changes. Call this after the account has added its event handlers, which must run before those added here.</summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(

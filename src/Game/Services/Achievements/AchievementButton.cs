@@ -1,4 +1,4 @@
-// The header menu's achievements button, which first offers to link the account that stores them.
+// The achievements button in the header menu. It first asks players to sign in to the games service, which stores the achievements.
 using Orvel.Ui;
 using Orvel.Ui.Shell;
 

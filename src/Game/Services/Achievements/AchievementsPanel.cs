@@ -84,7 +84,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private static async Task SignInAsync()
     {
-        // Sign in first, because only a signed-in account can be linked.
+        // Sign in to the cloud first: only then can the player link the games service, which stores achievements.
         if (!GameManager.Instance.AuthManager.IsLoggedIn)
             await GameManager.Instance.AuthManager.LoginAsync(AuthenticationType.Guest);
         if (GameManager.Instance.AuthManager.IsLoggedIn)

@@ -20,10 +20,10 @@ internal sealed class Cabinet : OrvelBehaviour
     private readonly SceneObject _lids = Part("keeper-lids");
     private readonly SceneObject _worry = Part("keeper-worry");
 
-    /// <summary>If true, the elephant looks worried and stops dusting.</summary>
+    /// <summary>If true, the elephant that dusts the medals stops and looks worried, because they couldn't be loaded.</summary>
     public bool IsWorried { get; set; }
 
-    /// <param name="inside">The screen's content, shown between the cabinet's two columns.</param>
+    /// <param name="inside">The medals, or a message while they load, to show inside the trophy cabinet.</param>
     public SceneObject Build(string title, string note, SceneObject inside, Action close)
     {
         _right.Scale = new Vector2(-1, 1);

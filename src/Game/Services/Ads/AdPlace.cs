@@ -1,11 +1,11 @@
 // A place in the game that shows ads, such as a button for a rewarded video.
 namespace Orvel.Services.Ads;
 
-/// <summary>One step of the growing cooldown between rewarded videos, in milliseconds.</summary>
+/// <summary>The wait before another rewarded video, in milliseconds. Each video leads to the next step, usually with a longer wait.</summary>
+/// <param name="reset">Milliseconds without a video after which the first step applies again.</param>
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
     public long Cooldown { get; } = Math.Max(0, cooldown);
-    // Milliseconds without a rewarded video after which the cooldown returns to its first step.
     public long Reset { get; } = Math.Max(0, reset);
 }
 
@@ -83,7 +83,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         PrefsUtils.SetValue(CooldownStateKey, State);
     }
 
-    /// <summary>Returns to the first cooldown step if the player hasn't watched a rewarded video for long enough.</summary>
+    /// <summary>Makes the cooldowns short again if the player's last rewarded video was long enough ago.</summary>
     public void ResetLadderIfExpired()
     {
         if (State.resetStartedAt <= 0 || Time.Real < ResetEndTime)

@@ -83,7 +83,7 @@ public sealed class ReVedudu
 
     public void HideBanner(string place) => Hide(place, AD_UNIT_TYPES.BANNER);
 
-    /// <summary>Checks whether a place may load an ad; with <paramref name="checkFrequency"/>, also whether it may show one yet.</summary>
+    /// <summary>Returns Success, or why the place can't show an ad. Without <paramref name="checkFrequency"/>, ignores the minimum time between ads.</summary>
     public StatusCode CanShowAd(string placeName, bool checkFrequency, out AdPlace? adPlace)
     {
         adPlace = null;
@@ -106,14 +106,14 @@ public sealed class ReVedudu
         return adPlace.DoesFrequencyReady ? StatusCode.Success : StatusCode.AdPlaceFrequencyNotReady;
     }
 
-    /// <param name="onFailed">Called if no load starts; the status Success means that an ad is already loaded.</param>
-    public void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> onFailed)
+    /// <param name="onSkipped">Called instead of loading: with Success if an ad is already loaded, otherwise with the reason.</param>
+    public void Load(string place, AD_UNIT_TYPES type, Action<StatusCode> onSkipped)
     {
         StatusCode status = CanShowAd(place, checkFrequency: false, out AdPlace? adPlace);
         if (status == StatusCode.Success && adPlace!.AdUnitType != type)
             status = StatusCode.AdUnitTypeMismatch;
         if (status != StatusCode.Success || _impl!.IsLoaded(adPlace!.AdUnitId, type))
-            onFailed(status);
+            onSkipped(status);
         else if (_impl.GetAdState(type) != AdStates.Loading)
             _impl.LoadAd(adPlace.AdUnitId, type);
     }
@@ -192,7 +192,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Don't call this for an ad that was refused, because another one may still be on screen.
+    // Call this only after an ad has closed, not if it failed to open: another one may still be on screen.
     private void CloseFullScreenAd(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

@@ -1,4 +1,4 @@
-// Connects the ads to the game: banners, ads between rounds and rewarded videos.
+// Decides when to load and show ads; the class `ReVedudu` then does it.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Services.Analytics;
@@ -52,7 +52,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Connects the ads to the game's events, once the account has loaded.</summary>
+    /// <summary>Subscribes to the events that start, show and hide ads. Call this only after the account has loaded.</summary>
     public void Enable()
     {
         _isEnabled = true;
@@ -223,7 +223,7 @@ public sealed class ReVeduduHelper : IDisposable
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Fails a video request if the ads don't start in time, or the video would open during a later round.
+    // Cancels a video request if the ads haven't started after a few seconds, so that no video interrupts a later round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);
@@ -239,7 +239,7 @@ public sealed class ReVeduduHelper : IDisposable
             AnalyticFactory.Instance.BannerLoadComplete(Banner, StringUtils.ToLowerEnglish(args.Status));
     }
 
-    // Set this only when a banner appears, so that the game tries again after a failed request.
+    // The banner counts as shown only from here on. If it never appears, the next TryToShowBanner requests it again.
     private void OnBannerDisplayed(object? sender, BannerDisplayArgs args) => _isBannerOnScreen = true;
 
     private void OnInterstitialLoadComplete(object? sender, InterstitialLoadCompleteArgs args)

@@ -9,7 +9,7 @@ public sealed class AnalyticFactory : IAnalytic
 
     public static AnalyticFactory Instance => Runtime.Get<AnalyticFactory>();
 
-    /// <summary>Adds a backend, which then receives all reports, after the built-in backends.</summary>
+    /// <summary>Adds another analytics service, to which all events are sent from now on.</summary>
     public static void RegisterEvents(IAnalytic backend) => Instance._factories.Add(backend);
 
     /// <summary>Does nothing itself: reading <see cref="Instance"/> starts the backends.</summary>

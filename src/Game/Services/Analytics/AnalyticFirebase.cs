@@ -165,6 +165,6 @@ public sealed class AnalyticFirebase : IAnalytic
     /// <summary>A queued change of a player property, such as the balance.</summary>
     private sealed record EventDataWithProperty(string Name, string? Value) : BaseEventData(Name);
 
-    /// <summary>A queued log message, sent along with crash reports.</summary>
+    /// <summary>A queued event with a single value. The only one is "log", whose message is added to crash reports.</summary>
     private sealed record EventDataWitValue(string Name, object Value) : BaseEventData(Name);
 }

@@ -1,11 +1,10 @@
-// Checks once per run whether analytics is available.
 using Orvel.Platform;
 
 namespace Orvel.Services.Analytics;
 
 public static class FirebaseInitializer
 {
-    /// <summary>Checks whether the analytics service can be used; later calls return the first result.</summary>
+    /// <summary>Checks once per run whether the analytics service is available. Despite the name, there is nothing to fix.</summary>
     public static Task<DependencyStatus> CheckAndFixDependenciesAsync() => Runtime.Get<State>().Check;
 
     private sealed class State

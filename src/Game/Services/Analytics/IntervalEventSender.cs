@@ -9,7 +9,7 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
 
     private static long Now => (long)(Time.Real * 1000);
 
-    /// <summary>Returns true if the value was passed on, false if it was dropped.</summary>
+    /// <summary>Calls the event action with this value. If the last call was too recent, returns false instead.</summary>
     public bool Send(T value)
     {
         if (TimeSinceLastSendMs < intervalMs)
@@ -19,6 +19,6 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
         return true;
     }
 
-    /// <summary>Lets the next value through at once, except during the first interval after the game's start.</summary>
+    /// <summary>Counts the last value as sent at the game's start, which normally lets the next one through at once.</summary>
     public void Reset() => _lastSendMs = 0;
 }

@@ -1,4 +1,4 @@
-// Signs in an identified player through the cloud, or offline as the last known user.
+// The ways to sign in: SkyraBackend uses the cloud, PrefsBackend works offline, and HybridBackend tries both.
 using Orvel.App.Models;
 using Orvel.Platform;
 

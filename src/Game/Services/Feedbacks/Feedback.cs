@@ -45,7 +45,7 @@ public sealed record CompositeFeedback(
 /// <summary>Plays the game's sounds and vibrations, with methods that can be chained.</summary>
 public interface IFeedbackProvider
 {
-    /// <summary>Plays a feedback by name, at its default volume if the given one is 0 or less.</summary>
+    /// <summary>Plays a feedback's sound, vibration or both; without a volume above 0, at its default volume.</summary>
     IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false);
 
     IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false);

@@ -131,7 +131,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Don't await the rendering, because the game may end before it has finished.
+        // Don't await this: if a test ended before all sounds are rendered, its runner would wait forever.
         _ = RenderAsync(Lifetime);
     }
 
@@ -214,7 +214,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
             Haptics.Current.Play(clip);
     }
 
-    // Returns a free voice for a clip, or the one already playing this loop.
+    // Returns the voice that already has this loop, otherwise a free one; pass null for a sound that doesn't loop.
     private Voice FindVoice(Clip? loop)
     {
         Voice? free = null;

@@ -90,7 +90,7 @@ public static class Sounds
         .Noise(0, 1800, 1, 0.012f, 0.6f)
         .LowPass(3800), loudness: 0.3f);
 
-    /// <summary>A card flips over; <see cref="Feedback.BallKick"/> plays this clip, too.</summary>
+    /// <summary>A card is turned over. <see cref="Feedback.BallKick"/> plays it, too, because Blackjack uses that feedback for its cards.</summary>
     public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
         .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
         .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)

@@ -32,7 +32,7 @@ public sealed class Leaderboard : IDisposable
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
     }
 
-    /// <summary>True if a new season resets the account's score, which only one leaderboard may do.</summary>
+    /// <summary>If true, a new season resets the player's score. With several leaderboards, set this to false for all but one.</summary>
     public bool CanResetAccountScore { get; init; } = true;
 
     public bool IsAvailable => _leaderboardService.IsInitialized && _hasVersion;
@@ -44,16 +44,16 @@ public sealed class Leaderboard : IDisposable
     public double LastRefreshedUserScore { get; private set; }
     public DateTime NextReset { get; private set; }
 
-    /// <summary>True if the leaderboard starts again each season; null until the cloud has answered.</summary>
+    /// <summary>True if a new season regularly starts with an empty leaderboard; null until the cloud has answered.</summary>
     public bool? IsRecursive { get; private set; }
 
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
-    // True if the clock was set back, so the season must be fetched again.
+    // True if the system clock is earlier than at the last fetch of the season, which must then be repeated.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
-    /// <summary>Checks whether a new season has begun, if one is due, and returns true if that resets the account's score.</summary>
+    /// <summary>Asks the cloud for the current season if a new one may have begun. Returns true if that resets the player's score.</summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);

@@ -1,4 +1,4 @@
-// All leaderboards that hold the player's score.
+// Submits the player's score to all leaderboards, and fetches their rows.
 using Orvel.App.Models;
 
 namespace Orvel.Services.Leaderboards;
@@ -13,7 +13,7 @@ public sealed class LeaderboardTableModel : JsonModel
     public string BoardId { get; init; } = "";
     public int TopN { get; init; }
 
-    /// <summary>Rows to fetch above and below a player who isn't among the top.</summary>
+    /// <summary>Number of rows to fetch on each side of the player's own row, if they rank below <see cref="TopN"/>.</summary>
     public int RangeN { get; init; }
 
     /// <summary>Minimum time between two requests to the server, ignored by forced updates.</summary>

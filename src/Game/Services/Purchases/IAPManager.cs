@@ -29,8 +29,8 @@ public sealed class IAPManager
     /// <summary>Registers a product to load from the store.</summary>
     public void AddProduct(string productId, Platform.IAP.ProductType kind) => _wrapper.AddProduct(productId, kind);
 
-    /// <summary>Connects to the store, unless it's already connected or connecting.</summary>
-    /// <param name="useForce">Reconnects a loaded store.</param>
+    /// <summary>Loads the store's products, unless they are already loaded or loading.</summary>
+    /// <param name="useForce">If true, loads them again even if they're already loaded.</param>
     public void Load(bool useForce)
     {
         if (!IsStoreLoadInProgress && (!IsStoreLoaded || useForce))
@@ -39,7 +39,7 @@ public sealed class IAPManager
 
     public void FetchProducts() => _wrapper.FetchProducts();
 
-    /// <summary>Null if the product can't be bought.</summary>
+    /// <summary>Returns null if the product can't be bought.</summary>
     public IAPProductTemplate? GetProductByProductId(string productId) => _wrapper.GetProductByProductId(productId);
 
     public void Purchase(string productId)

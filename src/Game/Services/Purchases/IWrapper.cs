@@ -1,4 +1,4 @@
-// The interface to a store, and the results that it reports.
+// Wraps the platform's app store, so that the rest of the game doesn't depend on it.
 using Orvel.App.Models;
 
 namespace Orvel.Services.Purchases;

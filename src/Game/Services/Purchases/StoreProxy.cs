@@ -97,7 +97,7 @@ public sealed class StoreProxy : IWrapper
         {
             Log.Error("Store is not connected. Product: " + productId);
             Fail(productId, PurchaseFailureReason.StoreNotConnected);
-            // Reconnect here, because nothing else would: the store still counts as loaded after losing its connection.
+            // A lost connection leaves the store marked as loaded, so no other code reconnects it: do it here.
             if (IsStoreLoaded)
                 Load().Forget("connecting to the store again");
         }
@@ -245,7 +245,7 @@ public sealed class StoreProxy : IWrapper
     // Report every failure, so that the buy button doesn't stay locked.
     private void OnPurchaseFailed(StoreOrder order, PurchaseFailureReason reason)
     {
-        // A duplicate transaction was already paid for, so grant its product.
+        // If the store refuses a duplicate, the first order is paid but perhaps not delivered: deliver it now.
         bool isPaid = reason == PurchaseFailureReason.DuplicateTransaction && order.Receipt.Length > 0;
         if (!isPaid || !Grant(order))
             Fail(order.ProductId, reason);

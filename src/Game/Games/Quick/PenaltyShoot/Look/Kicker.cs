@@ -3,7 +3,7 @@ using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>The object's origin is the centre of the ball on the penalty spot.</summary>
+/// <summary>The footballer who takes the shot. Place it at the ball's centre, which its foot hits.</summary>
 public sealed class Kicker : Footballer
 {
     public const string Idle = "Idle";

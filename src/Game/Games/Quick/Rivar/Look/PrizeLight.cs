@@ -1,7 +1,7 @@
-// Highlights the steps of a ring that a gold button would pay.
+// Highlights the part of a ring that pays if the player clicks the collect button under the pointer.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Takes the top of its object for the ring's first step; rotate the object if that step is elsewhere.</summary>
+/// <summary>Draws the highlight on a ring that starts at the top of this object. Rotate the object if the ring starts elsewhere.</summary>
 public sealed class PrizeLight(float radius) : Graphic
 {
     private const float Inset = 7, FrameWidth = 9, FadeSeconds = 0.12f, AfterglowSeconds = 0.6f;

@@ -9,7 +9,7 @@ public sealed class Ring : OrvelBehaviour
 {
     public const float AnimationDuration = 0.5f, Thickness = 86;
 
-    /// <summary>Pause on a step with an instant reward, before the ring falls back to an earlier step.</summary>
+    /// <summary>Pause on a golden step, before the planet falls back to an earlier one.</summary>
     private const float RewardSeconds = 0.45f;
 
     /// <summary>Extra space between the planet and the multipliers on both sides of it, as a fraction of a step's length.</summary>

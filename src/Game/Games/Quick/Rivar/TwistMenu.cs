@@ -8,7 +8,7 @@ using Orvel.Ui.Widgets;
 namespace Orvel.Games.Quick.Rivar;
 
 /// <summary>Raised before the reel moves, for tests to record the results.</summary>
-/// <param name="Positions">The rings' positions before the spin.</param>
+/// <param name="Positions">The planets' positions on their rings before the spin.</param>
 /// <param name="ProgressMultiplier">Steps that a planet moves when the reel stops on it: 1, or more during the hyper drive booster.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
@@ -29,7 +29,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
-    /// <summary>For each board, how much longer its rings are than on the first board, in steps, such as "+2".</summary>
+    /// <summary>For each board, how many more steps its rings have than those of the first board, such as "+2".</summary>
     public override IReadOnlyList<string> BoardOptionDescriptions =>
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 
@@ -155,7 +155,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin. After some spins, a new configuration applies: if the steps are worth less in it, returns the loss, to be paid.
+    // The number of spins selects the configuration, so this spin may change it. Returns how much less the steps are then worth, to be paid.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;

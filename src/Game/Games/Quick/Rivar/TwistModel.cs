@@ -7,6 +7,7 @@ namespace Orvel.Games.Quick.Rivar;
 /// <summary>The elements on the reel, named by colour: rocket, black hole, Earth, Saturn and Mars.</summary>
 public enum ElementType { Gray = 0, Black = 1, Blue = 2, Green = 3, Red = 4 }
 
+/// <summary>An instant reward is a golden step, which pays as soon as the planet reaches it. Other steps pay when the player collects.</summary>
 public enum RingStepType { Regular = 0, InstantReward = 1 }
 
 public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentModel> segments, List<long> bets, int rewindTutorialShowThreshold)
@@ -71,7 +72,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>Steps that a planet falls back after an instant reward: at least 1, so that it doesn't get stuck on the reward.</summary>
+    /// <summary>Steps that a planet falls back from a golden step: at least 1, so that it doesn't get stuck there.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;

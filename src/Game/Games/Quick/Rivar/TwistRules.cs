@@ -17,7 +17,7 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>The steps that a planet visits when it moves to this position: more than one if it is paid at once and then falls back.</summary>
+    /// <summary>The steps that a planet visits when it moves to this position. From a golden step, it falls back to an earlier one at once.</summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];

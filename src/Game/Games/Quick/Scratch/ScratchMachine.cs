@@ -77,7 +77,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
             IsScratchOnboarded = true;
     }
 
-    /// <summary>After an interrupted round, puts a new card on the counter, because the old one has been paid.</summary>
+    /// <summary>After an interrupted round, puts a new card on the counter, because the old one's win, if any, is already paid.</summary>
     public override void BreakOff()
     {
         RemoveCard();

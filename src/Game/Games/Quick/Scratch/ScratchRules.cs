@@ -35,10 +35,10 @@ public static class ScratchRules
         EnumerableUtils.Shuffle<float>(list: result);
     }
 
-    /// <summary>The win in gems, rounded down, but at least the bet's amount if it would be 0. A multiplier of 0 is a loss.</summary>
+    /// <summary>The win in gems. A prize worth less than one gem pays the bet instead, and a multiplier of 0 pays nothing.</summary>
     public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>Return to player of each type of card. It depends on the bet, because wins are rounded to whole gems: this is the lowest.</summary>
+    /// <summary>Lowest return to player of each type of card. It differs between bets, because wins are rounded down to whole gems.</summary>
     public static IEnumerable<GameReturn> GetReturns(ScratchModel model) =>
         from segment in model.Segments
         from risk in segment.Risks.Index()

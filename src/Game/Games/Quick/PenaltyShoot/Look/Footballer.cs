@@ -88,7 +88,7 @@ public abstract class Footballer : Component
     /// <summary>Side to which the left knee and boot point: 1 for right, -1 for left. The right ones always point right.</summary>
     protected abstract float LeftFacing { get; }
 
-    /// <summary>Side to which the elbows bend: 1 downwards from spread arms, -1 outwards from hanging arms.</summary>
+    /// <summary>Direction of the elbows: 1 points them down when the arms are spread, -1 outwards when the arms hang down.</summary>
     protected abstract float ArmBend { get; }
 
     /// <summary>Starts an animation state, and blends into it from the current pose.</summary>

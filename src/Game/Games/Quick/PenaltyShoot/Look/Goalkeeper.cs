@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum KeeperMood { Calm, Focused, Happy, Sad }
 
-/// <summary>The footballer who guards the goal. His position is the ground between his feet.</summary>
+/// <summary>The footballer who guards the goal. Its position is the ground between its feet.</summary>
 public sealed class Goalkeeper : Footballer
 {
     public const string Idle = "Idle";

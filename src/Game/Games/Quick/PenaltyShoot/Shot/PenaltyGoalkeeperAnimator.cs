@@ -29,7 +29,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>Makes the goalkeeper crouch for a shot, unless the freeze booster has frozen him: then he stays frozen until the shot is over.</summary>
+    /// <summary>Makes the goalkeeper crouch for a shot, unless the freeze booster has frozen it: then it stays frozen until the shot is over.</summary>
     public void PrepareForShot()
     {
         _isInShot = true;

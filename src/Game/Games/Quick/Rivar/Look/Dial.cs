@@ -9,7 +9,7 @@ internal static class Dial
 
     private const float FirstRing = 304, RingDistance = 92, Barrel = 30;
 
-    // Opacity of the light reflected by a ring, at equal steps clockwise from the right.
+    // Opacity of the light reflected by a ring, at equal angles clockwise from the right.
     private static readonly float[] s_gleam = [0, 0.11f, 0, 0, 0, 0.15f, 0, 0, 0];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Butt };

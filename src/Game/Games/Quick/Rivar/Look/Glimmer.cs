@@ -1,7 +1,7 @@
 // A spark that runs ahead of a planet along its ring every few seconds, to show the direction.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Draws the spark on a ring that starts at the top of this object. Rotate the object if the ring starts elsewhere.</summary>
+/// <summary>Draws a spark on a planet's ring, from the planet onwards. Rotate the object so that its top is where the ring starts.</summary>
 public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 {
     private const float Every = 6.5f, Seconds = 2.1f, Length = 40;

@@ -98,7 +98,7 @@ public sealed class Orrery : Component
         }
     }
 
-    /// <summary>Flies a planet from the reel to the same planet on its ring, which bounces when it is hit.</summary>
+    /// <summary>Flies a copy of the planet from the reel to the planet on its ring, and makes that one bounce.</summary>
     public async Task SendAsync(RingPlanet target, ElementType planet, CancellationToken token)
     {
         await _flyingPlanet.FlyAsync(planet, target.Object, token);

@@ -3,7 +3,7 @@ using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>The object turns as the planet moves around the ring; only the children of <see cref="Tip"/> stay upright.</summary>
+/// <summary>The planet's object turns as it moves around the ring; only the children of <see cref="Tip"/> stay upright.</summary>
 public sealed class RingPlanet : Component
 {
     private const float Size = 194, PullSeconds = 1.1f;

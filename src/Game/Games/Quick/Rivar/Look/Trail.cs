@@ -1,7 +1,7 @@
 // The line of light behind a planet, which shows how far it has come on its ring.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Draws the line on a ring that starts at the top of this object. Rotate the object if the ring starts elsewhere.</summary>
+/// <summary>Draws a line on a planet's ring, from its start to the planet. Rotate the object so that its top is where the ring starts.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;

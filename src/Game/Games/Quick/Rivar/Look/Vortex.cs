@@ -71,7 +71,7 @@ public sealed class Vortex : Graphic
         }
     }
 
-    // A point on a spiral from the rings' outer edge (progress 0) to the reel in their middle (progress 1); start is its angle at the edge.
+    // A point on a spiral from the outermost ring (progress 0) to the reel in the middle (progress 1). The spiral begins at the angle start.
     private static SKPoint PointOnSpiral(float start, float progress)
     {
         (float sin, float cos) = MathF.SinCos(start - 2.6f * progress);

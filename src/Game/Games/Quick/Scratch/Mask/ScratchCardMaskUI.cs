@@ -29,7 +29,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
 
     public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
-    /// <summary>Covers the card for a new round. Ends the player's current stroke, because scratching on would buy this card too.</summary>
+    /// <summary>Covers the card with foil for a new round. Ends the player's current stroke, because scratching on would buy this card too.</summary>
     public void Restore(Picture cover)
     {
         Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);

@@ -76,7 +76,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         IsReadyToUse = false;
         IsRunning = true;
         ShowTargets(shot.Point);
-        GoalkeeperAnimator.Watch();
+        GoalkeeperAnimator.PrepareForShot();
         await PenaltyShootExecutor.PrepareAsync(token);
 
         Task dive = shot.IsKeeperFrozen ? Task.CompletedTask : DiveAsync(shot, token);
@@ -94,7 +94,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         new PenaltyShootCompleteEvent(shot.Point, shot.IsGoal).Raise();
     }
 
-    /// <summary>Updates targets and ball when a booster starts or ends, but never during a shot.</summary>
+    /// <summary>Sets the targets' multipliers and looks, and the ball's look, for the active booster. Does nothing during a shot.</summary>
     public void UpdateShootPoints()
     {
         if (IsRunning)

@@ -80,8 +80,8 @@ public sealed class ShootPointModel : JsonModel
 
     public double GetReturn(long bet)
     {
-        int[] cards = DistributorCreation.CountCards(Weights, SampleCount);
-        return (double)cards[0] * Gems.WinOrStake(bet, Multiplier) / cards.Sum() / bet;
+        int[] odds = DistributorCreation.CountCards(Weights, SampleCount);
+        return (double)odds[0] * Gems.WinOrStake(bet, Multiplier) / odds.Sum() / bet;
     }
 
     public override void Check()

@@ -14,12 +14,12 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public override ThimbleMachine Machine => machine;
 
-    /// <summary>Picks left from the extra-pick booster, which carry over to the next round.</summary>
+    /// <summary>Number of cups that the player may still pick with the extra-pick booster. Unused picks carry over to the next round.</summary>
     public int PickCount { get; private set; }
 
     public bool HasMultiSelect => PickCount > 1;
 
-    /// <summary>True if the next pick can still lose the round; an extra pick makes up for one empty cup.</summary>
+    /// <summary>True if the player can still lose the round. With an extra pick, that takes two empty cups.</summary>
     private bool CanLose => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
 
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
@@ -129,7 +129,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // Refund the stake if the round is interrupted before the player's extra pick.
+        // The first cup was empty, but an extra pick is left: if the round is interrupted before it, return the stake.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }

@@ -10,8 +10,8 @@ public readonly record struct CoinLayoutSettings(float ScaleMultiplier, float Sp
 
 public sealed class ReziZuMachine : BaseMachine
 {
-    /// <summary>Converts <see cref="CoinLayoutSettings.Spacing"/> to canvas units.</summary>
-    private const float Unit = 108;
+    /// <summary>One unit of <see cref="CoinLayoutSettings.Spacing"/>, in canvas units.</summary>
+    private const float SpacingUnit = 108;
 
     private const float SpawnAnimDuration = 0.4f;
     private const float Volume = 0.5f;
@@ -50,7 +50,7 @@ public sealed class ReziZuMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Prepares the next toss: marks its step on the progress bar, and turns the coins slowly until the player calls.</summary>
+    /// <summary>Marks the next toss on the progress bar, and turns the coins slowly until the player calls heads or tails.</summary>
     public void UpdateCurrentProgressBarStep()
     {
         ProgressBar.UpdateStep(CurrentStep, ProgressState.Current);
@@ -120,8 +120,8 @@ public sealed class ReziZuMachine : BaseMachine
         for (int i = 0; i < count; i++)
         {
             CoinView coin = _pool.GetObject()!;
-            var target = new Vector2(Unit * layout.Spacing * (i - (count - 1) / 2f), 0);
-            coin.Object.Position = target with { Y = 2 * Unit };
+            var target = new Vector2(SpacingUnit * layout.Spacing * (i - (count - 1) / 2f), 0);
+            coin.Object.Position = target with { Y = 2 * SpacingUnit };
             coin.Object.Scale = Vector2.Zero;
             _spawnSequence
                 .Insert(0.1f * i, coin.Object.MoveTo(target, SpawnAnimDuration).Ease(Ease.OutBack))

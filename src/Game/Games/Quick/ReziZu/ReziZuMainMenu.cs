@@ -1,4 +1,4 @@
-// Runs a round of Rezi Zu: a single toss, or a series with a rising win.
+// Runs a round of Rezi Zu: one coin toss, or a series of tosses with a rising win.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play;
@@ -10,7 +10,8 @@ using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 
 namespace Orvel.Games.Quick.ReziZu;
 
-/// <summary>Raised before the coins move, so that tests can record the results.</summary>
+/// <summary>Reports the result of a coin toss to the tests, before the coins move.</summary>
+/// <param name="IsDead">True if the toss is lost.</param>
 public readonly record struct TossDrawnEvent(int Step, bool IsDead) : IEvent;
 
 /// <summary>Raised when a rewarded video takes back a lost toss, so the series continues.</summary>
@@ -84,7 +85,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // Let the play button's tutorial end first, because only one can run at a time.
+        // The tutorial of the play button ends in the next frame, and only one tutorial can run at a time.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }
@@ -131,7 +132,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
         ControlGroup.ShowCall(isHead);
         await machine.SpinAsync(SpinGame.Of(MachineModel!, RiskIndex + 1, isDead, isHead), RoundToken);
-        // After a loss, show which side the player called, because the fountain's plaque already names the result.
+        // After a loss, show which side the player called. The sign on the fountain shows which side came up.
         string message = isDead ? Text("REZI_ZU.CALLED", CoinView.NameOf(isHead)) : Text("REZI_ZU.RIGHT");
         ControlGroup.ShowWin(isDead || !IsSeriesToss ? 0 : CurrentReward, message);
         await Frame.DelayReal(SecondsAfterToss, RoundToken);
@@ -149,7 +150,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // Before the first correct call, CurrentReward is the stake to refund, but a free round has none.
+        // Until the player has won a toss, CurrentReward is the bet to return. A free round has no bet.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

@@ -16,7 +16,7 @@ public sealed class ReziZuModel : RewardedClaimEnabledModel
     public float SpinDuration { get; set; } = 1.5f;
     public int SpinLoops { get; set; } = 5;
 
-    /// <summary>Probability (0 to 1) that a popup offers to undo a lost toss of a series for a rewarded video.</summary>
+    /// <summary>Probability, from 0 to 1, that a lost toss can be repeated for a rewarded video, when several are played in a row.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

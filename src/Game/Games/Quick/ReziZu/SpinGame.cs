@@ -1,4 +1,4 @@
-// A toss with its predetermined result: the side on which each coin lands.
+// A coin toss whose result is decided before it is shown: the side on which each coin lands.
 namespace Orvel.Games.Quick.ReziZu;
 
 /// <param name="ResultIndex">The side that ends up in front: 0 is tails, 1 is heads.</param>
@@ -6,7 +6,9 @@ public readonly record struct CoinSpinData(float Duration, int Loops, int Result
 
 public sealed record SpinGame(IReadOnlyList<CoinSpinData> Coins, bool IsDead, bool UserPickedHead)
 {
-    /// <summary>Lands all coins on the called side; if the toss is lost, the first coin lands on the other side.</summary>
+    /// <summary>Creates a toss. All coins land on the side that the player called, except the first one if the toss is lost.</summary>
+    /// <param name="isDead">True if the toss is lost.</param>
+    /// <param name="isHead">True if the player called heads.</param>
     public static SpinGame Of(ReziZuModel model, int coinCount, bool isDead, bool isHead)
     {
         return new SpinGame([.. Enumerable.Range(0, coinCount).Select(Spin)], isDead, isHead);

@@ -1,4 +1,4 @@
-// A planet's ring: its steps with their multipliers, and a trail of light up to the planet.
+// The circular track on which a planet moves around the reel, divided into steps with rising multipliers.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -9,10 +9,10 @@ public sealed class Ring : OrvelBehaviour
 {
     public const float AnimationDuration = 0.5f, Thickness = 86;
 
-    /// <summary>Pause on a step with an instant reward, before the ring falls back to an earlier step.</summary>
+    /// <summary>Pause on a golden step, before the planet falls back to an earlier one.</summary>
     private const float RewardSeconds = 0.45f;
 
-    /// <summary>Extra distance between the planet and the two labels beside it, as a fraction of a step.</summary>
+    /// <summary>Extra space between the planet and the multipliers on both sides of it, as a fraction of a step's length.</summary>
     private const float LabelOffset = 0.04f;
 
     private readonly float _middleRadius;
@@ -41,22 +41,22 @@ public sealed class Ring : OrvelBehaviour
         _prize = new PrizeLight(_middleRadius);
         var size = new Vector2(2 * radius);
         var fill = new Trail(elementType, radius) { FillAmount = 0 };
-        SceneObject handle = new SceneObject("Handle").With(Rider.Build(elementType, _middleRadius, _sparks).Out(out Rider rider));
+        SceneObject handle = new SceneObject("Handle").With(RingPlanet.Build(elementType, _middleRadius, _sparks).Out(out RingPlanet planet));
         SceneObject bars = new("Bars");
         SceneObject items = new("Steps");
-        Rider = rider;
+        Planet = planet;
         _track = new SceneObject("Track") { Size = size, Cached = true, Components = { new Painter(PaintTrack) } };
         _trail = new SceneObject("Fill") { Size = size, Components = { _glimmer, fill } }
             .With(new SceneObject("Prize") { Size = size, Alpha = 0, Components = { _prize } });
         _orbit = new SceneObject("Orbit").With(handle);
-        _fillHandler = new CircleFillHandler(fill, handle, rider.Tip);
+        _fillHandler = new CircleFillHandler(fill, handle, planet.Tip);
         _labelPool = new ObjectPool<TwistLabel>(TwistLabel.Build, items, 0, 50);
         _dividerPool = new ObjectPool<TwistDivider>(TwistDivider.Build, bars, 0, 50);
         Front = new SceneObject($"{elementType}Front").With(items, _orbit);
         Back = new SceneObject($"{elementType}Ring") { Size = size, Components = { _fillHandler, this } }.With(_track, _trail, bars);
     }
 
-    /// <summary>Called when the animation reaches an instant reward.</summary>
+    /// <summary>Called when the planet is shown on a golden step, which pays at once.</summary>
     public Action? RewardShown { get; set; }
 
     public ElementType ElementType { get; }
@@ -64,7 +64,7 @@ public sealed class Ring : OrvelBehaviour
     public bool HasProgress => CurrentStepIdx > 0;
     public int StepCount => _model?.Steps.Count ?? 0;
 
-    public Rider Rider { get; }
+    public RingPlanet Planet { get; }
 
     /// <summary>Layer with the ring itself; its labels and planet are in the Front layer, because they overlap other rings.</summary>
     public SceneObject Back { get; }
@@ -83,7 +83,7 @@ public sealed class Ring : OrvelBehaviour
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
 
-    /// <summary>The step at this offset from the current one, or an empty step if the ring is at its start.</summary>
+    /// <summary>The step at an offset from the planet's current one, or an empty step if the planet hasn't reached any yet.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
     /// <summary>Moves the ring without animating it, and returns the visited steps for ShowAsync to animate.</summary>
@@ -94,7 +94,7 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
-    /// <summary>Highlights the steps that this payout would collect; null removes the highlight.</summary>
+    /// <summary>Highlights the steps that the player would be paid for: all, or only the last one. Null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         float from = payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0;
@@ -123,8 +123,8 @@ public sealed class Ring : OrvelBehaviour
     {
         _sparks.Play();
         Sounds.Play(step.IsInstant ? RivarSounds.Reward : RivarSounds.Notch, step.IsInstant ? 1 : Sounds.Step(Math.Min(step.StepIndex - 1, 6)));
-        Rider.Pop(step.IsInstant ? 1.7f : 1.3f);
-        Rider.SetMood(Mood.Glad, 1.2f);
+        Planet.Pop(step.IsInstant ? 1.7f : 1.3f);
+        Planet.SetMood(Mood.Glad, 1.2f);
         if (step.IsInstant)
             RewardShown?.Invoke();
     }
@@ -144,7 +144,7 @@ public sealed class Ring : OrvelBehaviour
         _dividers.Clear();
         float start = Dial.StartAngleOf(ElementType, StepCount);
         _trail.Rotation = _orbit.Rotation = -start;
-        Rider.Upright = start;
+        Planet.Upright = start;
         _track.Invalidate();
         foreach ((int i, RingStep step) in _model!.Steps.Index())
         {
@@ -182,7 +182,7 @@ public sealed class Ring : OrvelBehaviour
     private float GetMaxLabelWidth(Vector2 place, float stepsToPlanet)
     {
         Vector2 direction = Vector2.Abs(place) / _middleRadius;
-        float roomToPlanet = MathF.Tau / StepCount * stepsToPlanet * _middleRadius - Rider.GetLabelClearance(_middleRadius);
+        float roomToPlanet = MathF.Tau / StepCount * stepsToPlanet * _middleRadius - RingPlanet.GetLabelClearance(_middleRadius);
         return Math.Min((Thickness + 16) / direction.X, 2 * roomToPlanet / direction.Y);
     }
 }

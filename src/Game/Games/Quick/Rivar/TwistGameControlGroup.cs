@@ -19,10 +19,10 @@ public sealed class TwistGameControlGroup : GameControlGroup
     public CollectButton Partial { get; private set; } = null!;
     public PayoutButtonState PayoutState { get; private set; }
 
-    /// <summary>Raised with the payout of the gold button under the pointer, or null for none.</summary>
+    /// <summary>Raised when the player points at a button that collects gems, with its payout, and with null afterwards.</summary>
     public event Action<PayoutType?>? HighlightedPayoutChanged;
 
-    /// <summary>Payout that the current tutorial explains; its steps glow on the rings unless the player points at a gold button.</summary>
+    /// <summary>Payout that the current tutorial explains. Its steps glow on the rings, unless the player points at a collect button.</summary>
     public PayoutType? TutorialPayout { get; set; }
 
     public bool IsCollectAvailable => PayoutState != PayoutButtonState.Awaiting;

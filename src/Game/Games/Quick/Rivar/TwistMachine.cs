@@ -61,7 +61,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         orrery.React(spin.ElementType);
         spinCompleteCallback();
         if (rings.FirstOrDefault(ring => ring.ElementType == spin.ElementType) is { } pushed)
-            await orrery.SendAsync(pushed.Rider, spin.ElementType, token);
+            await orrery.SendAsync(pushed.Planet, spin.ElementType, token);
         await ShowRingsAsync(spin.VisitedSteps, token);
         IsRunning = HasProgress;
         IsReadyToUse = true;
@@ -69,7 +69,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     }
 
     /// <summary>Returns the reel and the rings to an earlier state.</summary>
-    /// <param name="step">Number of history entries to remove; 2 undo one spin, because the newest entry is the current state.</param>
+    /// <param name="step">Number of history entries to remove. Pass 2 to undo one spin, because the newest entry is the current state.</param>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);
@@ -81,7 +81,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         return Task.WhenAll(twister.SpinToAsync(entry.ElementType, token, isBackwards: true), ShowRingsAsync(restored, token));
     }
 
-    /// <summary>Moves the rings back after a collect: to the start, or by one step if only the newest steps were collected.</summary>
+    /// <summary>Moves the planets back after a payout: to the start if it was for all steps, or by one step if it was for the last ones.</summary>
     public void StartOver(PayoutType payoutType)
     {
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))
@@ -93,7 +93,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         IsRunning = HasProgress;
     }
 
-    /// <summary>Highlights the steps on the rings that this payout would collect; null removes the highlight.</summary>
+    /// <summary>Highlights the steps on all rings that the player would be paid for; null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         foreach (Ring ring in rings)

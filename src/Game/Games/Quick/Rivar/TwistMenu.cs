@@ -1,4 +1,4 @@
-// Runs a round of Rivar: one spin after another until the rings are collected or empty.
+// Runs a round of Rivar: spins that move planets forward or back, until the player has collected or lost all their steps.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -8,8 +8,8 @@ using Orvel.Ui.Widgets;
 namespace Orvel.Games.Quick.Rivar;
 
 /// <summary>Raised before the reel moves, for tests to record the results.</summary>
-/// <param name="Positions">The rings' positions before the spin.</param>
-/// <param name="ProgressMultiplier">Steps that a ring moves for its planet; more than 1 during the hyper drive.</param>
+/// <param name="Positions">The planets' positions on their rings before the spin.</param>
+/// <param name="ProgressMultiplier">Steps that a planet moves when the reel stops on it: 1, or more during the hyper drive booster.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
 public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
@@ -17,7 +17,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // After a partial collect or an instant reward, the player must spin before the next collect.
+    // True after the player was paid for a part of the steps: the rest stays at risk for at least one more spin.
     private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
@@ -29,7 +29,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
-    /// <summary>For each board, how many more steps a ring has than on the first board, such as "+2".</summary>
+    /// <summary>For each board, how many more steps its rings have than those of the first board, such as "+2".</summary>
     public override IReadOnlyList<string> BoardOptionDescriptions =>
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 
@@ -54,7 +54,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // The free spin's round had another bet, so it ended here and paid out the rings: tell the player.
+        // The free spin before had a bet of its own, so Play has ended its round and paid its win: tell the player.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -103,10 +103,10 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateRewindButton(false);
         _earnedInstantReward = 0;
 
-        // Decide the spin before showing anything, so that players can't quit to escape a loss.
         int[] positions = [.. machine.Rings.Select(static ring => ring.CurrentStepIdx)];
         bool isDriven = IsHyperDriveActive;
         int progressMultiplier = isDriven ? Math.Max(1, Configs.HyperDriveModel.StepCount) : 1;
+        // Decide the spin before showing anything, so that players can't quit to escape a loss.
         TwistHistoryEntry spin = machine.Draw(progressMultiplier);
         long instantReward = TwistRules.GetInstantReward(spin.VisitedSteps, RoundBet);
         Promise(CurrentReward + instantReward);
@@ -155,7 +155,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // Counts the spin, which can bring a new configuration; if the rings then pay less, returns the difference as compensation.
+    // The number of spins selects the configuration, so this spin may change it. Returns how much less the steps are then worth, to be paid.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;
@@ -207,7 +207,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateState(false);
     }
 
-    // Keeps the old amounts during a spin, because new ones would reveal the result.
+    // Updates the control panel. During a spin, its amounts stay as they are, because new ones would reveal the result.
     private void UpdateState(bool isSpinning)
     {
         _isSpinning = isSpinning;

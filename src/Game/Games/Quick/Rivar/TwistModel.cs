@@ -7,6 +7,7 @@ namespace Orvel.Games.Quick.Rivar;
 /// <summary>The elements on the reel, named by colour: rocket, black hole, Earth, Saturn and Mars.</summary>
 public enum ElementType { Gray = 0, Black = 1, Blue = 2, Green = 3, Red = 4 }
 
+/// <summary>An instant reward is a golden step, which pays as soon as the planet reaches it. Other steps pay when the player collects.</summary>
 public enum RingStepType { Regular = 0, InstantReward = 1 }
 
 public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentModel> segments, List<long> bets, int rewindTutorialShowThreshold)
@@ -18,7 +19,7 @@ public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentMod
     public override List<TwistSegmentModel> Segments { get; set; } = segments;
     public List<long> Bets { get; set; } = bets;
 
-    /// <summary>Number of rewind offers after which the tutorial of the rewind starts.</summary>
+    /// <summary>How often the button that undoes a black hole must have appeared before a tutorial explains it.</summary>
     public int RewindTutorialShowThreshold { get; set; } = rewindTutorialShowThreshold;
 
     public override void Check()
@@ -54,10 +55,10 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     /// <summary>Relative probability of each element, in the order of ElementType; the sum needn't be 100.</summary>
     [JsonProperty("element_win_percentages")] public List<float> WinPercentages { get; set; } = winPercentages;
 
-    /// <summary>The rings of Earth, Saturn and Mars.</summary>
+    /// <summary>The tracks on which Earth, Saturn and Mars move, in this order.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>After a black hole, an undo is offered only if the rings still pay at least this multiplier.</summary>
+    /// <summary>A black hole moves the planets back. The player can undo this only if the remaining steps pay at least this multiplier.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -71,7 +72,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>Steps a ring falls back after an instant reward: at least 1, so that it doesn't get stuck on the reward.</summary>
+    /// <summary>Steps that a planet falls back from a golden step: at least 1, so that it doesn't get stuck there.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;

@@ -17,7 +17,7 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>The step at this position and, if it's an instant reward, the steps to which the ring then falls back.</summary>
+    /// <summary>The steps that a planet visits when it moves to this position. From a golden step, it falls back to an earlier one at once.</summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
@@ -26,7 +26,7 @@ public static class TwistRules
         return visited;
     }
 
-    /// <summary>Steps that a planet's ring moves after a spin, negative for backwards.</summary>
+    /// <summary>Steps that a planet moves when the reel stops on <paramref name="drawn"/>, negative for backwards.</summary>
     public static int GetMove(ElementType drawn, ElementType planet, int progressMultiplier)
     {
         if (drawn == planet)
@@ -37,25 +37,25 @@ public static class TwistRules
     public static long GetInstantReward(IEnumerable<List<RingStep>> visitedSteps, long bet) =>
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
-    /// <summary>Return to player of the worst and the best spin; every way of playing returns something in between.</summary>
+    /// <summary>Return to player of a spin from the worst and from the best positions of the planets, for each board and risk.</summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {
         foreach (TwistSegmentModel segment in model.Segments)
             foreach ((int board, TwistBoardModel boardModel) in segment.Boards.Index())
                 foreach ((int risk, TwistRiskModel riskModel) in boardModel.Risks.Index())
                 {
-                    int[] cards = DistributorCreation.CountCards([.. riskModel.WinPercentages], model.DistributionSampleCount);
-                    double[][] gains = [.. riskModel.Rings.Select((ring, i) => GetGains(ring, Planets[i], cards).ToArray())];
+                    int[] odds = DistributorCreation.CountCards([.. riskModel.WinPercentages], model.DistributionSampleCount);
+                    double[][] gains = [.. riskModel.Rings.Select((ring, i) => GetGains(ring, Planets[i], odds).ToArray())];
                     string name = $"{riskModel.Rings[0].Steps.Count} steps, risk {risk}";
                     yield return new GameReturn($"{name}, worst spin", gains.Sum(static ring => ring.Min()), board, risk);
                     yield return new GameReturn($"{name}, best spin", gains.Sum(static ring => ring.Max()), board, risk);
                 }
     }
 
-    // Average payout that one spin adds to a ring, in bets, for each position where the ring can rest.
-    private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] cards) =>
+    // For each position of a planet: the average amount, in bets, by which a spin raises the payout of its ring.
+    private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] odds) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant
-        let value = Elements.Sum(drawn => cards[(int)drawn] * ring.GetVisitedSteps(position + GetMove(drawn, planet, 1)).Sum(static step => (double)step.Value))
-        select value / cards.Sum() - ring.StepAt(position).Value;
+        let value = Elements.Sum(drawn => odds[(int)drawn] * ring.GetVisitedSteps(position + GetMove(drawn, planet, 1)).Sum(static step => (double)step.Value))
+        select value / odds.Sum() - ring.StepAt(position).Value;
 }

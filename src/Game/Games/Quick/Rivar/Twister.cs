@@ -66,7 +66,7 @@ public sealed class Twister : OrvelBehaviour
         Zoom(1);
     }
 
-    // Fills the strip: visible elements first, then random ones, and the spin's result at the end.
+    // Fills the strip of elements that scrolls through the reel: the visible ones, then random ones, with the result where the reel stops.
     private void BuildPlan(ElementType target)
     {
         Array.Copy(_strip, (int)_scrolled, _strip, 0, CellCount);

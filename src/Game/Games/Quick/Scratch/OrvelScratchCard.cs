@@ -104,7 +104,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // The card leaves now, so freeze the counter's picture to keep the win in view until it's collected.
+        // The card slides away now. Leave a still picture of it in its place, which shows the win until the player collects it.
         if (earnReward)
             Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();

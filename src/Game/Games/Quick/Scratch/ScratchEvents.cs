@@ -7,7 +7,7 @@ public readonly record struct ScratchRequestEvent : IEvent { public string Event
 /// <summary>Raised when the player touches the foil, which buys the card.</summary>
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
-/// <summary>Raised before anything is uncovered, so that tests can record the cards.</summary>
+/// <summary>Raised when the player has bought the card on the counter, so that tests can record its result.</summary>
 public readonly record struct ScratchCardBoughtEvent : IEvent;
 
 /// <summary>Raised when a card has left the counter.</summary>

@@ -77,7 +77,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
             IsScratchOnboarded = true;
     }
 
-    /// <summary>Replaces the card of an interrupted round, because it's paid for and can't be sold again.</summary>
+    /// <summary>After an interrupted round, puts a new card on the counter, because the old one's win, if any, is already paid.</summary>
     public override void BreakOff()
     {
         RemoveCard();

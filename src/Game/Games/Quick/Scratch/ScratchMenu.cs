@@ -29,10 +29,10 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // Keeps the round open until the win is paid, even if the next card is ready.
+    // The machine is ready as soon as the next card is on the counter, but the round ends only when its win is paid.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
-    /// <summary>Sets the play button's text: while the card is open, it asks the player to go on scratching.</summary>
+    /// <summary>True while the player can scratch a card that they have bought. The play button then tells them to go on.</summary>
     private bool IsCardOpen
     {
         set

@@ -25,7 +25,7 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // Fill up with made-up amounts above all candidates, each repeated too few times to look like a win.
+        // If the prizes aren't enough to fill the card, make up higher amounts, each repeated too few times to win.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)
@@ -35,10 +35,10 @@ public static class ScratchRules
         EnumerableUtils.Shuffle<float>(list: result);
     }
 
-    /// <summary>The win in gems, or the bet if the prize is worth less than one gem.</summary>
+    /// <summary>The win in gems. A prize worth less than one gem pays the bet instead, and a multiplier of 0 pays nothing.</summary>
     public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>Return to player of each card type, for the bet that loses most by rounding down.</summary>
+    /// <summary>Lowest return to player of each type of card. It differs between bets, because wins are rounded down to whole gems.</summary>
     public static IEnumerable<GameReturn> GetReturns(ScratchModel model) =>
         from segment in model.Segments
         from risk in segment.Risks.Index()
@@ -49,7 +49,7 @@ public static class ScratchRules
 
     private static double GetReturn(ScratchCardModel kind, long bet)
     {
-        int[] cards = DistributorCreation.CountCards(kind.Probabilities, kind.SampleCount);
-        return kind.Items.Zip(cards, (item, count) => (double)count * GetWin(bet, item.Multiplier)).Sum() / cards.Sum() / bet;
+        int[] odds = DistributorCreation.CountCards(kind.Probabilities, kind.SampleCount);
+        return kind.Items.Zip(odds, (item, count) => (double)count * GetWin(bet, item.Multiplier)).Sum() / odds.Sum() / bet;
     }
 }

@@ -28,12 +28,12 @@ public sealed class Bubble : OrvelBehaviour
         _growingFx = growingFx;
         _button.Clicked = () => Clicked?.Invoke(this);
         _button.StateChanged = () => skin.IsPressed = _button.IsPressed;
-        skin.Burst = CompletePopAnimation;
+        skin.PopEnded = CompletePopAnimation;
     }
 
     public event Action<Bubble>? Clicked, Escaped;
 
-    /// <summary>Kind of the bubble or its current growth stage, null while the bubble is in the pool.</summary>
+    /// <summary>The bubble's multiplier, size and colour, which change when it grows. Null while the bubble isn't in use.</summary>
     public BubbleKind? Kind { get; private set; }
 
     public BubbleType Type { get; private set; }
@@ -46,7 +46,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
-    // Keeps growing bubbles, earned with a video, from escaping while the player is away.
+    // True while the bubble stands still: growing bubbles, which the player got for a video, wait while the player is away.
     private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
 
     public static SceneObject Build()
@@ -163,7 +163,7 @@ public sealed class Bubble : OrvelBehaviour
         Object.Position = position + Time.Delta * (isEmerging ? Velocity with { Y = Kind!.Model.MaxBubbleSpeed } : Velocity);
     }
 
-    // Fades the bubble and ignores taps on a faint one, because each tap costs a bet.
+    // Makes the bubble faint at the top and bottom of the field. A faint bubble ignores taps, because each tap costs a bet.
     private void Fade(Rect field)
     {
         float y = Object.Position.Y;

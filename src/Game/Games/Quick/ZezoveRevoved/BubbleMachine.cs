@@ -24,7 +24,7 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>Raised with true when growing bubbles return to a rebuilt field, and with false when the last one is gone.</summary>
+    /// <summary>Raised with false when the last growing bubble is gone, and with true when they are put back after the player left the screen.</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
     /// <summary>All bubbles that can be tapped, from back to front, highest multiplier first.</summary>
@@ -83,7 +83,7 @@ public sealed class BubbleMachine : BaseMachine
         return isPopped;
     }
 
-    /// <summary>Adds as many growing bubbles as the board allows, and returns whether there were any.</summary>
+    /// <summary>Adds as many growing bubbles to the field as the board allows. Returns false if it couldn't add any.</summary>
     public bool ActivateGrowingBubble()
     {
         int before = GrowingCount;
@@ -92,7 +92,7 @@ public sealed class BubbleMachine : BaseMachine
         return GrowingCount > before;
     }
 
-    /// <summary>Brings back the growing bubbles after the field was rebuilt, each at its previous stage.</summary>
+    /// <summary>Puts the growing bubbles back after the field was rebuilt, each as large as it was before.</summary>
     public void RestoreGrowingBubbles(int[] stageIndexes)
     {
         foreach (int index in stageIndexes.Where(index => index < _stages.Count))
@@ -105,7 +105,7 @@ public sealed class BubbleMachine : BaseMachine
             GrowingBubbleStateChanged?.Invoke(true);
     }
 
-    /// <summary>Pauses or resumes the field, and replaces lost bubbles when it resumes.</summary>
+    /// <summary>Stops all bubbles or lets them move on. Bubbles that popped while the others stood still are then replaced.</summary>
     public void SetActiveBubblesState(BubbleState state)
     {
         _activeBubblesState = state;

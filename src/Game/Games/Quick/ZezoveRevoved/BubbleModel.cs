@@ -11,7 +11,7 @@ public sealed class BubbleModel : PlayCountSegmentedModelContainer<BubbleSegment
 
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Ranges of multipliers that set a bubble's colour and size, in ascending order.</summary>
+    /// <summary>Colours and sizes of the bubbles, each for a range of multipliers, lowest first.</summary>
     public List<BubblePhaseModel> Phases { get; set; } = [];
 
     public string? GrowingBubbleColor { get; set; }
@@ -45,7 +45,7 @@ public sealed class BubbleBoardModel : JsonModel
 {
     private const int MaxBubbles = 100;
 
-    /// <summary>Multiplier shown as the board's name; it doesn't limit the bubbles' actual multipliers.</summary>
+    /// <summary>Number in the board's name, such as 5 in "up to X5". It is only shown: the bubbles have their own multipliers.</summary>
     public float MaxMultiplier { get; set; }
 
     public List<BubblePopModel> Bubbles { get; set; } = [];
@@ -65,7 +65,7 @@ public sealed class BubbleBoardModel : JsonModel
     }
 }
 
-/// <summary>A kind of bubble; all bubbles of a kind draw from the same shuffled results, which keeps the share of pops exact.</summary>
+/// <summary>A kind of bubble. A tap wins if it pops the bubble; a shuffled list of results makes the share of wins exact.</summary>
 public class BubblePopModel : JsonModel
 {
     private const int BagSize = 1000;
@@ -85,14 +85,14 @@ public class BubblePopModel : JsonModel
 
     public float MaxBubbleSpeed { get; set; }
 
-    /// <summary>Share of taps that pop the bubble without the golden pin booster.</summary>
+    /// <summary>Share of taps that pop the bubble while the golden pin booster is off.</summary>
     [JsonIgnore]
     public double PopShare
     {
         get
         {
-            int[] cards = DistributorCreation.CountCards(Weights(PopProbability), BagSize);
-            return (double)cards[1] / cards.Sum();
+            int[] odds = DistributorCreation.CountCards(Weights(PopProbability), BagSize);
+            return (double)odds[1] / odds.Sum();
         }
     }
 
@@ -118,10 +118,10 @@ public class BubblePopModel : JsonModel
     private static RandomDistribution NewBag(float chance) => DistributorCreation.CreateRandomDistribution(Weights(chance), BagSize);
 }
 
-/// <summary>A stage of the growing bubble; only the first stage's MaxBubbleCount is used.</summary>
+/// <summary>A stage of a growing bubble, which gets larger and pays more if taps don't pop it. Only the first stage's MaxBubbleCount is used.</summary>
 public sealed class GrowingBubbleModel : BubblePopModel
 {
-    /// <summary>Taps without a pop until the bubble grows; less than 1 counts as 1.</summary>
+    /// <summary>Number of taps that the bubble must survive to grow; less than 1 counts as 1.</summary>
     [AnyValue] public int ClicksPerGrowth { get; set; }
 
     /// <summary>Added to the bubble's scale when it grows to the next stage.</summary>

@@ -1,9 +1,9 @@
-// The look of each kind of bubble on its board, and the game's return to player.
+// Calculates the size and colour of the bubbles from their multipliers, and the game's return to player.
 using System.Globalization;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>A kind of bubble or a growth stage, with its size and colour on a board.</summary>
+/// <summary>What all bubbles of one kind have in common, such as multiplier, size and colour. A bubble that grows changes its kind.</summary>
 public sealed record BubbleKind(BubblePopModel Model, BubblePhaseModel Phase, int PhaseIndex, float Scale, Color Color)
 {
     public string Name { get; } = BubbleRules.Format(Model.Multiplier);
@@ -13,7 +13,7 @@ public static class BubbleRules
 {
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
 
-    /// <summary>The kinds of bubbles on a board, larger for higher multipliers within the same colour.</summary>
+    /// <summary>The kinds of bubbles on a board. Of those with the same colour, the ones with higher multipliers are larger.</summary>
     public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
     {
         int index = model.GetPhaseIndex(kind);
@@ -27,7 +27,7 @@ public static class BubbleRules
         return new BubbleKind(kind, phase, index, float.Lerp(phase.MinScale, phase.MaxScale, share), phase.Color);
     });
 
-    /// <summary>Stages of a board's growing bubble; the first is as large as the board's largest kind, and later ones are larger.</summary>
+    /// <summary>The kinds that a growing bubble goes through. At first, it is as large as the largest other bubble on the board.</summary>
     public static List<BubbleKind> GetStages(this BubbleModel model, BubbleBoardModel board)
     {
         float scale = model.GetKinds(board).Select(static kind => kind.Scale).DefaultIfEmpty(1).Max();
@@ -41,7 +41,7 @@ public static class BubbleRules
         return stages;
     }
 
-    /// <summary>Return to player of each board's worst and best bubble, because the player chooses which to tap.</summary>
+    /// <summary>Lowest and highest return to player of each board: it depends on the bubbles that the player chooses to tap.</summary>
     public static IEnumerable<GameReturn> GetReturns(BubbleModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()
@@ -50,7 +50,7 @@ public static class BubbleRules
         from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
         select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
 
-    // Index of the range of multipliers that sets a bubble's colour and size.
+    // Index of the phase, the entry in the configuration that sets the colour and size for this bubble's multiplier.
     private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind)
     {
         int index = model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier);

@@ -36,7 +36,7 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
 /// <summary>While the goalkeeper is frozen, every shot scores, except at targets covered by the goalkeeper's gloves.</summary>
 public sealed class FreezeController(PenaltyGoalkeeperAnimator goalkeeperAnimator, SceneObject banner) : TimedBoosterController(banner)
 {
-    /// <summary>Ids of the targets covered by the frozen goalkeeper's gloves.</summary>
+    /// <summary>Ids of the targets where every shot is saved, because the frozen goalkeeper's gloves cover them.</summary>
     public IReadOnlyList<int> ExceptionShootPointIds { get; init; } = [5];
 
     public bool IsException(int shootPointId) => ExceptionShootPointIds.Contains(shootPointId);

@@ -24,7 +24,7 @@ public static class PenaltyBoosterConfigs
 
 public readonly record struct GoldenGoalStateChangedEvent(bool IsActive) : IEvent { public string EventName => EventNames.GoldenGoalStateChanged; }
 
-/// <param name="ExceptionShootPointIds">Unused. <see cref="FreezeController"/> knows which targets the booster doesn't affect.</param>
+/// <param name="ExceptionShootPointIds">Ids of the targets where shots are still saved. Unused: <see cref="FreezeController"/> has its own list.</param>
 public record struct FreezeStateChangedEvent(bool IsActive, int[]? ExceptionShootPointIds = null) : IEvent
 {
     public int[] ExceptionShootPointIds { get; set; } = ExceptionShootPointIds ?? [];

@@ -10,7 +10,7 @@ public readonly record struct Stance(
     Vector2 LeftFoot, Vector2 RightFoot,
     float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>Blends smoothly from this pose, held until <paramref name="start"/>, to another, reached at <paramref name="end"/>.</summary>
+    /// <summary>Pose at a given time of a smooth change from this pose to another; all times are in seconds.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float progress = Math.Clamp((time - start) / (end - start), 0, 1);
@@ -28,7 +28,7 @@ public readonly record struct Stance(
 public readonly record struct Limb(float Length, float Thickness, Color Upper, Color Lower)
 {
     /// <summary>Paints the limb from one point to another.</summary>
-    /// <param name="bend">1 bends the joint left, -1 right.</param>
+    /// <param name="bend">Side of the elbow or knee, looking from start to end: 1 for left, -1 for right.</param>
     public void Paint(SKCanvas canvas, Vector2 start, Vector2 end, float bend)
     {
         Vector2 joint = Joint(start, end, bend);
@@ -38,8 +38,8 @@ public readonly record struct Limb(float Length, float Thickness, Color Upper, C
         Piece(canvas, start, joint, Upper, Thickness);
     }
 
-    /// <summary>Rotation of the limb's lower half, in degrees counterclockwise from straight up.</summary>
-    public float EndAngle(Vector2 start, Vector2 end, float bend)
+    /// <summary>Rotation of the forearm or shin, in degrees counterclockwise from straight up.</summary>
+    public float LowerAngle(Vector2 start, Vector2 end, float bend)
     {
         Vector2 lowerPiece = end - Joint(start, end, bend);
         return float.RadiansToDegrees(MathF.Atan2(-lowerPiece.X, lowerPiece.Y));
@@ -85,10 +85,10 @@ public abstract class Footballer : Component
     /// <summary>Position of the right shoulder, relative to the hip; the left one mirrors it.</summary>
     protected abstract Vector2 Shoulder { get; }
 
-    /// <summary>Direction of the left knee and boot: 1 in side view, -1 when facing the camera.</summary>
+    /// <summary>Side to which the left knee and boot point: 1 for right, -1 for left. The right ones always point right.</summary>
     protected abstract float LeftFacing { get; }
 
-    /// <summary>Direction of the elbows: 1 if they hang down, -1 if they stick out backwards.</summary>
+    /// <summary>Direction of the elbows: 1 points them down when the arms are spread, -1 outwards when the arms hang down.</summary>
     protected abstract float ArmBend { get; }
 
     /// <summary>Starts an animation state, and blends into it from the current pose.</summary>
@@ -98,7 +98,7 @@ public abstract class Footballer : Component
         _animator.Play(state);
     }
 
-    /// <param name="stance">Returns the pose at a time, in seconds since the state began.</param>
+    /// <param name="stance">Computes the pose from the seconds since the state began.</param>
     protected void AddState(string name, float seconds, float blendSeconds, Func<float, Stance> stance, params (float At, Action Call)[] events) =>
         _animator.States.Add(new PoseState(name, seconds, progress =>
         {
@@ -142,9 +142,9 @@ public abstract class Footballer : Component
         Trunk.Scale = new Vector2(1 - 0.5f * stance.Stretch, 1 + stance.Stretch);
         Head.Rotation = stance.Nod;
         _leftHand.Position = stance.LeftHand;
-        _leftHand.Rotation = 0.6f * Arm.EndAngle(Shoulder with { X = -Shoulder.X }, stance.LeftHand, ArmBend);
+        _leftHand.Rotation = 0.6f * Arm.LowerAngle(Shoulder with { X = -Shoulder.X }, stance.LeftHand, ArmBend);
         _rightHand.Position = stance.RightHand;
-        _rightHand.Rotation = 0.6f * Arm.EndAngle(Shoulder, stance.RightHand, -ArmBend);
+        _rightHand.Rotation = 0.6f * Arm.LowerAngle(Shoulder, stance.RightHand, -ArmBend);
         _leftBoot.Position = stance.LeftFoot;
         _leftBoot.Rotation = BootAngle(stance.LeftFoot);
         _rightBoot.Position = stance.RightFoot;

@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum KeeperMood { Calm, Focused, Happy, Sad }
 
-/// <summary>The object's origin is on the ground between the goalkeeper's feet.</summary>
+/// <summary>The footballer who guards the goal. Its position is the ground between its feet.</summary>
 public sealed class Goalkeeper : Footballer
 {
     public const string Idle = "Idle";
@@ -153,7 +153,7 @@ public sealed class Goalkeeper : Footballer
         return PoseInDive(time, flying, lying);
     }
 
-    // Jumps for a high ball, with the legs apart: if the shot is a goal, a low ball passes between them.
+    // The jump to the top of the goal. The legs are apart, so that a shot at the bottom can pass between them.
     private Stance Leap(float time)
     {
         var hip = new Vector2(0, Aim.Y - Reach + 44);

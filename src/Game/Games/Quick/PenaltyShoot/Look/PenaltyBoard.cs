@@ -1,4 +1,4 @@
-// Builds the board of Penalty Shoot, with the goal, the ball and both animals.
+// Builds the board of Penalty Shoot, with the goal, the ball, the goalkeeper and the kicker.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;
@@ -11,8 +11,8 @@ internal static class PenaltyBoard
 {
     private const float GoalLine = -222, ScoreboardY = 422;
 
-    // Y of the goal without and with a kicker.
-    private static readonly float[] s_goalHeights = [45, 72];
+    // Y positions of the goal on the board: without a kicker, and with one.
+    private static readonly float[] s_goalPositions = [45, 72];
 
     // Positions of the targets by id, relative to the middle of the goal.
     private static readonly Vector2[] s_targets =
@@ -76,7 +76,7 @@ internal static class PenaltyBoard
     }
 
     private static RectStater BuildLayouts(SceneObject board, SceneObject part) =>
-        part.Add(new RectStater { States = [.. s_goalHeights.Select(y => board.Add(new SceneObject("Layout").At(0, y)))] });
+        part.Add(new RectStater { States = [.. s_goalPositions.Select(y => board.Add(new SceneObject("Layout").At(0, y)))] });
 
     private static SceneObject Banner(string titleKey, Color color, Func<SceneObject> sign)
     {

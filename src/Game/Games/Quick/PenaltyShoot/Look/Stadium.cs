@@ -21,7 +21,7 @@ internal static class Stadium
             Lamp(-478), Lamp(478),
             Across("Pitch", BoardsTop - PitchHeight, PitchHeight).With(new Image(s_pitch) { KeepAspect = false })));
 
-    /// <summary>Paints the sky, the floodlights and the roof, down to the bottom edge of the advertising boards.</summary>
+    /// <summary>Paints the sky, the floodlights and the roofed stands without their crowd, down to the advertising boards' bottom edge.</summary>
     public static void PaintStands(SKCanvas canvas, float width, float height)
     {
         float roof = height - Roof + BoardsFoot, middle = width / 2;

@@ -55,7 +55,7 @@ public sealed class GoalNetSimulation : Graphic
         PushKnots(place, radius, force * Step);
     }
 
-    /// <summary>Drags the net around a point for one frame, while the ball slides down it.</summary>
+    /// <summary>Pulls the cords near a point in the given direction for one frame, as the ball slides down the net.</summary>
     public void ApplyDragForce(Vector2 place, Vector2 direction, float force, float radius = DragRadius)
     {
         _activeTimeLeft = SecondsToRest;
@@ -120,8 +120,9 @@ public sealed class GoalNetSimulation : Graphic
         }
     }
 
-    /// <param name="inward">Direction from the knot to <paramref name="place"/>.</param>
-    /// <param name="distance">0 to 1, as a fraction of the radius.</param>
+    /// <summary>True if a push at <paramref name="place"/> moves this knot of the net.</summary>
+    /// <param name="inward">Direction from the knot to the push.</param>
+    /// <param name="distance">Distance from the knot to the push, as a fraction of the radius.</param>
     private static bool IsInReach(in NetPoint point, Vector2 place, float radius, out Vector2 inward, out float distance)
     {
         float length = Vector2.Distance(place, point.Position);

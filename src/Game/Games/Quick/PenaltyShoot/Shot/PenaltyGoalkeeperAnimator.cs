@@ -1,7 +1,7 @@
 // Controls the goalkeeper's dives, deflections and freezing.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <param name="iceMask">Clips the ice, with its pivot at the bottom, because the ice melts from the top.</param>
+/// <param name="iceMask">Clips the ice around the frozen goalkeeper. As the mask shrinks, the ice melts from the top.</param>
 public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject iceMask) : OrvelBehaviour
 {
     public const float ReactionDelay = 0.12f;
@@ -22,14 +22,15 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>Targets out of reach of this dive; for a goal, the goalkeeper dives to one of them and misses the ball.</summary>
+    /// <summary>Targets that the given dive can't save. To let a goal in, the goalkeeper dives to one of them instead of to the ball.</summary>
+    /// <param name="trigger">The dive that would save the ball.</param>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>Readies the goalkeeper for a shot; a frozen one keeps its pose until the shot is over, even if the booster ends.</summary>
-    public void Watch()
+    /// <summary>Makes the goalkeeper crouch for a shot, unless the freeze booster has frozen it: then it stays frozen until the shot is over.</summary>
+    public void PrepareForShot()
     {
         _isInShot = true;
         if (!_isFrozen)

@@ -44,7 +44,7 @@ public sealed class ShootPoint : OrvelBehaviour
         Model = model;
         Multiplier = visuals == ShootPointVisuals.Golden ? model.GoldenGoalMultiplier : model.Multiplier;
         _text.Text = FormattableString.Invariant($"x{Multiplier:0.##}");
-        // A target covered by the frozen goalkeeper's gloves shows a lock instead of its multiplier.
+        // The frozen goalkeeper saves every shot at a guarded target, so it shows a lock instead of its multiplier.
         _visualState.IntState = isGuarded ? -1 : (int)visuals;
         _guard.Active = isGuarded;
         _text.Object.Active = !isGuarded;

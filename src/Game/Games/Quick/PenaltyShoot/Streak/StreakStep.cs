@@ -48,7 +48,8 @@ public sealed class StreakStep(StreakBarStepModel data, Surface disc) : OrvelBeh
             new GemPurchasedEvent(data.Reward, EconomyPlace.StreakReward).Raise();
     }
 
-    /// <summary>Celebrates this step with its gems or with the popup that offers a booster.</summary>
+    /// <summary>Celebrates reaching this step: shows its gems, which <see cref="Pay"/> has credited, or opens its booster's popup.</summary>
+    /// <param name="index">Place of the step in the bar; later steps sound higher.</param>
     public void ApplyResult(int index)
     {
         Object.ScaleTo(1, 0.35f).From(new Vector2(1.5f)).Ease(Ease.OutBack);

@@ -4,7 +4,7 @@ using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
 
-/// <summary>The object's origin is at the back edge of the table, from behind which the camel appears.</summary>
+/// <summary>The camel that looks out from behind the table. Its position is the table's back edge.</summary>
 internal sealed class Camel : Component
 {
     public const string Idle = "idle", Conjuring = "conjuring", Offering = "offering", Amazed = "amazed", Grinning = "grinning";

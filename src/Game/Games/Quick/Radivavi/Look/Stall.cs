@@ -36,7 +36,7 @@ internal static class Stall
             effects.Build().Put(520, RowTop + RowHeight + InGameOffset - 40));
     }
 
-    // Caches the table as one image, because nothing on it moves.
+    // Builds the table with its carpet. Nothing on it moves, so it is drawn only once, into an image.
     private static SceneObject Table()
     {
         const float width = 964, edge = 58 / width;

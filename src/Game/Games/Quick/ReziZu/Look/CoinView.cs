@@ -82,7 +82,9 @@ public sealed class CoinView : Component
             .For(this);
     }
 
-    /// <summary>Rocks the coin to rest, glowing for a win and crossed out for the wrong side.</summary>
+    /// <summary>Rocks the coin to rest, and marks it as won or wrong.</summary>
+    /// <param name="isWon">True if the whole toss is won: the coin glows.</param>
+    /// <param name="isWrong">True if this coin shows the side that the player didn't call: it gets a cross.</param>
     public void ShowVerdict(bool isWon, bool isWrong)
     {
         _sinceVerdict = 0;
@@ -133,7 +135,7 @@ public sealed class CoinView : Component
         _halo.Active = _cross.Active = false;
     }
 
-    // Turns the coin to this angle. Only one of several coins plays the sound of each half turn.
+    // Turns the coin, with a sound at each half turn. If several coins spin together, only one of them sounds.
     private void TurnTo(float angle)
     {
         bool showedHeads = ShowsHeads;
@@ -183,7 +185,7 @@ public sealed class CoinView : Component
         }
     }
 
-    // Darkens the face as it turns away from the light, with a gleam on the way back.
+    // Draws a gleam across the coin's face while it is turned towards the light, and a shadow while it is turned away.
     private void PaintLight(SKCanvas canvas, float width, float height)
     {
         float shift = Shift;

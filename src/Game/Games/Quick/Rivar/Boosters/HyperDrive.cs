@@ -1,4 +1,4 @@
-// The hyper drive, a booster that moves rings by several steps for a few spins.
+// The hyper drive, a booster for a few spins: a planet moves several steps along its ring instead of one.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;

@@ -4,7 +4,7 @@ using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>The object's origin is on the ground between the tortoise's feet.</summary>
+/// <summary>A tortoise beside the reel. Its position is the ground between its feet.</summary>
 public sealed class Astronomer : Component
 {
     public const string Idle = "idle";
@@ -111,7 +111,11 @@ public sealed class Astronomer : Component
         _targetPose = stance;
     }
 
-    /// <summary>Duck pulls the head into the shell, and Blown lifts the hat, both from 0 to 1.</summary>
+    /// <summary>A pose of the tortoise, with angles in degrees.</summary>
+    /// <param name="Duck">Pulls the head into the shell, completely at 1; negative values stretch the neck.</param>
+    /// <param name="Glass">Angle by which the arm with the spyglass is raised.</param>
+    /// <param name="Wave">Angle by which the other arm is raised.</param>
+    /// <param name="Blown">1 while the black hole holds the hat in the air, else 0.</param>
     private readonly record struct Stance(
         float Lean = 0, float Nod = 0, float Hop = 0, float Stretch = 0, float Duck = 0, float Glass = 0, float Wave = 0, float Blown = 0)
     {

@@ -24,7 +24,7 @@ public sealed class CollectButton(string wordKey) : Component
     /// <summary>True while the mouse or a finger is on the button.</summary>
     public bool HasPointer => _button.Object.Contains(Input.Pointer.Position) && Input.HitTest(Input.Pointer.Position) == _button.Object;
 
-    /// <summary>When off, the button is grey if there is nothing to collect, and dimmed gold otherwise.</summary>
+    /// <summary>True if the button can be clicked. Otherwise it is dimmed, or grey if there is nothing to collect.</summary>
     public bool IsInteractable
     {
         set

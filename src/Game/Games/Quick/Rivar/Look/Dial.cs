@@ -9,7 +9,7 @@ internal static class Dial
 
     private const float FirstRing = 304, RingDistance = 92, Barrel = 30;
 
-    // Opacity of the light reflected by a ring, at equal steps clockwise from the right.
+    // Opacity of the light reflected by a ring, at equal angles clockwise from the right.
     private static readonly float[] s_gleam = [0, 0.11f, 0, 0, 0, 0.15f, 0, 0, 0];
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Butt };
@@ -20,7 +20,7 @@ internal static class Dial
     /// <summary>Outer radius of a ring; index 0 is the innermost ring.</summary>
     public static float RingRadius(int index) => FirstRing + RingDistance * index;
 
-    /// <summary>Shifts each ring's first step, in degrees clockwise, so that labels of neighbouring rings don't touch.</summary>
+    /// <summary>Angle at which a ring's first step begins, clockwise from the top. It differs between rings, so that their labels don't touch.</summary>
     public static float StartAngleOf(ElementType planet, int stepCount) => 90f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
 
     /// <summary>Paints a ring around the canvas origin, with its instant-reward steps in gold.</summary>
@@ -60,7 +60,7 @@ internal static class Dial
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), from, sweep, useCenter: false, paint);
     }
 
-    // Gives a ring depth, with the frame's shadow and a gleam on the enamel.
+    // Makes a ring look sunken: the brass frame casts a shadow on it, and light gleams on its surface.
     private static void PaintDepth(SKCanvas canvas, float radius)
     {
         float inner = radius - Ring.Thickness;
@@ -90,7 +90,7 @@ internal static class Dial
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, useCenter: false, paint);
     }
 
-    // Paints a step with an instant reward: a plate of polished gold in a frame.
+    // Paints a golden step, the part of a ring that pays as soon as the planet reaches it.
     private static void PaintGold(SKCanvas canvas, float radius, float angle)
     {
         Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFFB06408), new(0xFFF0A01A), new(0xFFFFCF4A), new(0xFFE8961A));

@@ -1,9 +1,9 @@
-// Picture of an element, with a face that shows a mood if it's a planet.
+// Picture of a planet, the rocket or the black hole. A planet has a face that shows its mood.
 namespace Orvel.Games.Quick.Rivar;
 
 public enum Mood { Calm, Blink, Glad, Scared }
 
-/// <summary>Must be on the same object as an <see cref="Image"/>, whose picture it changes.</summary>
+/// <summary>Changes the picture in the <see cref="Image"/> of the same object, so that the planet blinks, looks glad or looks scared.</summary>
 public sealed class ElementFace : Component
 {
     private const double BlinkEvery = 3.7, BlinkSeconds = 0.14;

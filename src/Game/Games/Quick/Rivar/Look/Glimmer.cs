@@ -1,7 +1,7 @@
-// A spark that runs along a ring every few seconds to show the direction.
+// A spark that runs ahead of a planet along its ring every few seconds, to show the direction.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Takes the top of its object for the ring's first step; rotate the object if that step is elsewhere.</summary>
+/// <summary>Draws a spark on a planet's ring, from the planet onwards. Rotate the object so that its top is where the ring starts.</summary>
 public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 {
     private const float Every = 6.5f, Seconds = 2.1f, Length = 40;
@@ -11,7 +11,7 @@ public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 
     private float _progress = 1;
 
-    /// <summary>Angle of the planet, where the spark starts, in degrees from the ring's first step.</summary>
+    /// <summary>Angle of the planet, where the spark starts, in degrees from the start of the ring.</summary>
     public float From { get; set; }
 
     public override float Overflow => 0;

@@ -17,7 +17,7 @@ public sealed class Orrery : Component
     private Vortex _vortex = null!;
     private SceneObject _instrument = null!, _dusk = null!;
     private Stardrift _stars = null!;
-    private Messenger _messenger = null!;
+    private FlyingPlanet _flyingPlanet = null!;
     private Burst _stardust = null!, _gems = null!;
 
     public bool IsHyperDriving { set => _stars.IsFast = value; }
@@ -31,7 +31,7 @@ public sealed class Orrery : Component
             Picture = Picture.Named("gem"), Colors = [SKColors.White],
             Count = 12, Speed = (300, 760), Spin = 200, Life = (0.6f, 0.9f), Size = (44, 78),
         };
-        orrery._messenger = new Messenger();
+        orrery._flyingPlanet = new FlyingPlanet();
         orrery._instrument = new SceneObject("Instrument") { Size = new Vector2(2 * Dial.Radius), Components = { new StaysAsPlayed() } }
             .With(Make.Drawing(Dial.Frame), Twister.Build(Dial.LensRadius).Out(out Twister twister), Make.Drawing(Dial.Glass))
             .With([.. orrery._rings.Select(static ring => ring.Back)])
@@ -39,7 +39,7 @@ public sealed class Orrery : Component
             .With([.. orrery._rings.Select(static ring => ring.Front)])
             .With(
                 new SceneObject("Stardust") { Components = { orrery._stardust } },
-                new SceneObject("Messenger") { Components = { orrery._messenger } });
+                new SceneObject("FlyingPlanet") { Components = { orrery._flyingPlanet } });
         SceneObject board = new SceneObject("Board")
         {
             Size = new Vector2(1080, 1080),
@@ -84,10 +84,10 @@ public sealed class Orrery : Component
         if (element == ElementType.Black)
         {
             _vortex.Play(isInwards: true);
-            // Darken the observatory for a moment.
+            // The black hole swallows the light: darken the background for a moment.
             Tween.Value(0f, 1f, 1.3f, time => _dusk.Alpha = 0.72f * Math.Min(1, 2.5f * MathF.Sin(MathF.PI * time))).For(_dusk);
             foreach (Ring ring in _rings)
-                ring.Rider.Pull();
+                ring.Planet.Pull();
             StopShaking(_instrument);
             _instrument.ShakePosition(new Vector2(12), 0.55f);
         }
@@ -98,15 +98,15 @@ public sealed class Orrery : Component
         }
     }
 
-    /// <summary>Flies the planet from the reel to its ring, where it bumps into the planet already there.</summary>
-    public async Task SendAsync(Rider rider, ElementType planet, CancellationToken token)
+    /// <summary>Flies a copy of the planet from the reel to the planet on its ring, and makes that one bounce.</summary>
+    public async Task SendAsync(RingPlanet target, ElementType planet, CancellationToken token)
     {
-        await _messenger.FlyAsync(planet, rider.Object, token);
-        rider.Pop(1.5f);
+        await _flyingPlanet.FlyAsync(planet, target.Object, token);
+        target.Pop(1.5f);
     }
 
-    /// <summary>Bursts gems from a ring's planet, drawn apart from the rings, which are frozen while a win is shown.</summary>
-    public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Rider.Object.WorldPosition));
+    /// <summary>Throws gems from a ring's planet. They are drawn outside the rings, because these don't animate while a win is shown.</summary>
+    public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Planet.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);
 
@@ -120,7 +120,7 @@ public sealed class Orrery : Component
     {
         _astronomer.SetMood(Astronomer.Idle);
         StopShaking(_instrument);
-        _messenger.Rest();
+        _flyingPlanet.Rest();
         Tween.Kill(_dusk);
         _dusk.Alpha = 0;
     }

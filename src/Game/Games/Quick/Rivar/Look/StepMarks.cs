@@ -42,7 +42,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
         label.Text = string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}<size=60%>X</size>");
     }
 
-    /// <summary>Moves, colours and scales the label, which is larger beside the planet if there is room.</summary>
+    /// <summary>Puts a step's label in its place on the ring. The labels on both sides of the planet are larger, if there is room.</summary>
     public void SetPlace(StepPlace place, Vector2 position, float maxWidth, float duration)
     {
         if (place == StepPlace.Next)
@@ -65,7 +65,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
     }
 }
 
-/// <summary>Place of a step relative to the planet, which is between Reached and Next.</summary>
+/// <summary>Place of a step on the ring. The planet is between the last step that it has reached and the next one.</summary>
 public enum StepPlace { Passed, Reached, Next, Ahead }
 
 public sealed class TwistDivider(Image symbol) : ColorStateItem(SKColors.White, new Color(0xFFA88C64))

@@ -1,7 +1,7 @@
-// The trail of light from a ring's first step to its planet.
+// The line of light behind a planet, which shows how far it has come on its ring.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Starts at the top of its object; rotate the object if the ring's first step is elsewhere.</summary>
+/// <summary>Draws a line on a planet's ring, from its start to the planet. Rotate the object so that its top is where the ring starts.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
@@ -19,7 +19,7 @@ public sealed class Trail : Image
         _middleRadius = radius - Ring.Thickness / 2;
         _color = RivarArt.ColorOf(planet);
         _light = RivarArt.LightOf(planet);
-        // A sweep gradient ends on the right, so PaintAround turns its bright end to the planet.
+        // The gradient is brightest at its end, on the right of the circle. PaintAround turns this end to the planet.
         _flare = SKShader.CreateSweepGradient(
             default,
             [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],
@@ -41,7 +41,7 @@ public sealed class Trail : Image
         canvas.RotateDegrees(sweep - 90);
         SKRect circle = SKRect.Inflate(default, _middleRadius, _middleRadius);
         s_paint.Style = SKPaintStyle.Stroke;
-        // Use plain colours for the long part: a gradient would take ten times as long to draw.
+        // Only the end next to the planet gets a gradient. Draw the rest in plain colours, which takes a tenth of the time.
         foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(Edge * Thread, _color.Fade(0.75f)), (Thread, _light)])
         {
             s_paint.StrokeWidth = thickness;

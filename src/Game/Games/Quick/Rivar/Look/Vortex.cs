@@ -1,4 +1,4 @@
-// Effect of the black hole: light and dust swirl into the reel.
+// Effect when the reel stops on the black hole: light and dust swirl into it.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Vortex : Graphic
@@ -71,7 +71,7 @@ public sealed class Vortex : Graphic
         }
     }
 
-    // A point on a spiral, from the outermost ring at 0 to the reel at 1.
+    // A point on a spiral from the outermost ring (progress 0) to the reel in the middle (progress 1). The spiral begins at the angle start.
     private static SKPoint PointOnSpiral(float start, float progress)
     {
         (float sin, float cos) = MathF.SinCos(start - 2.6f * progress);

@@ -1,4 +1,4 @@
-// Tutorials of Rivar, such as the first spin and each new element.
+// Tutorials of Rivar, such as how to spin, what each symbol on the reel does, and how to collect the win.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -69,7 +69,7 @@ internal static class RivarTutorials
     }
 }
 
-/// <summary>Explains how to collect everything, but also lets the player spin again instead.</summary>
+/// <summary>Explains the button that collects the whole win. The player may also click the spin button and play on.</summary>
 internal sealed class TakeTutorial(TwistGameControlGroup group) : MultiButtonsClickTutorial
 {
     public override void StopTutorial()

@@ -3,7 +3,7 @@ using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>The object's origin is on the counter, in front of the raccoon's chest.</summary>
+/// <summary>The raccoon behind the counter. Its position is on the counter, in front of its chest.</summary>
 public sealed class Raccoon : Component
 {
     public const string Gasp = "Gasp", Cheer = "Cheer", Sigh = "Sigh";
@@ -153,6 +153,10 @@ public sealed class Raccoon : Component
         canvas.Restore();
     }
 
-    /// <summary>Arms: 0 down, 1 up; mouth: -1 sad, 1 open; eyes: 0 shut, 1 open.</summary>
+    /// <summary>A pose of the raccoon.</summary>
+    /// <param name="Rise">How far the raccoon stretches upwards, in canvas units; negative if it ducks.</param>
+    /// <param name="Arms">0 if the arms hang down, 1 if they are raised.</param>
+    /// <param name="Mouth">-1 for sad, 0 for a smile, 1 for wide open.</param>
+    /// <param name="Eyes">0 for shut, 1 for open.</param>
     private readonly record struct Pose(float Rise = 0, float Arms = 0, float Mouth = 0, float Eyes = 0) : IPose;
 }

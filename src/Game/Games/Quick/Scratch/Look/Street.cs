@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.Scratch;
 
 internal static class Street
 {
-    /// <summary>Distance from the top to the foot of the houses, as a share of the picture's height.</summary>
+    /// <summary>Distance from the picture's top edge to the foot of the houses, as a share of the picture's height.</summary>
     private const float Ground = 0.6f;
 
     private static readonly Picture s_street = Picture.From(Units.CanvasWidth, 1920, Paint, "scratch-street");

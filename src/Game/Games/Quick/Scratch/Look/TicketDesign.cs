@@ -57,7 +57,7 @@ internal sealed record TicketDesign(string Key, string Title, Color Ink, Color L
         canvas.DrawRoundRect(7, 7, FoilSize.X - 14, FoilSize.Y - 14, 20, 20, paint);
     }
 
-    // Paints the star dark and, just below, light, so that it looks pressed into the foil.
+    // Paints a star in a circle that looks pressed into the foil: a dark copy, and a light one just below it.
     private void PaintSeal(SKCanvas canvas, Vector2 centre, float radius)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 6, StrokeJoin = SKStrokeJoin.Round };

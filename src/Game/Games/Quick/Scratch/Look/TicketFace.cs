@@ -117,7 +117,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     private static SceneObject OnFoil(string name) => new SceneObject(name) { Size = TicketDesign.FoilSize }.At(0, FoilY);
 
-    // The coin with which the player scratches, edge first.
+    // The coin with which the player scratches. Its lower edge is at the pointer.
     private static SceneObject Coin()
     {
         SceneObject coin = Make.Icon("coin", 112);

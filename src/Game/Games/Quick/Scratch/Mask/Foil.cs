@@ -8,7 +8,7 @@ public sealed class Foil : Graphic
     private static readonly SKPaint s_brush = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly SKPaint s_sheetPaint = new();
 
-    // Strokes to erase in the next frame, because the pointer may report more than one per frame.
+    // The player's strokes since the last frame, along which foil still has to be removed.
     private readonly List<(Vector2 From, Vector2 To, float Radius)> _strokes = [];
     private Picture _cover = null!;
     private SKSurface? _sheet;

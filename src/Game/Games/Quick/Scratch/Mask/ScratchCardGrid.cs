@@ -43,7 +43,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public float GetVisitedPercent() => GetVisitedPercent(0, 0, Width, Height);
 
-    /// <summary>Scratched share (0 to 1) of a block of cells, excluding the right column and top row.</summary>
+    /// <summary>Share of scratched cells in a block, from 0 to 1. Its last column is <c>right - 1</c>, and its top row <c>top - 1</c>.</summary>
     public float GetVisitedPercent(int left, int bottom, int right, int top)
     {
         int visited = 0;

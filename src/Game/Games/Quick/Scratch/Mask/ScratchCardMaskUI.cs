@@ -29,7 +29,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
 
     public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
-    /// <summary>Covers the card again, and ignores a pointer still pressed, which would buy the new card.</summary>
+    /// <summary>Covers the card with foil for a new round. Ends the player's current stroke, because scratching on would buy this card too.</summary>
     public void Restore(Picture cover)
     {
         Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);
@@ -38,7 +38,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         foil.Restore(cover);
     }
 
-    /// <summary>Marks the whole card as uncovered, after the last scraps of foil have faded out.</summary>
+    /// <summary>Marks the whole card as scratched. Call this when the last scraps of foil have faded out.</summary>
     public void Uncover()
     {
         for (int x = 0; x < Grid.Width; x++)
@@ -57,7 +57,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
             OnRevealProgressChanged();
     }
 
-    // Marks every cell under the brush; with gaps, a fully scratched card might never count as uncovered.
+    // Marks all cells under one stroke of the brush as scratched, and returns whether any of them is new.
     private bool Visit(Vector2 from, Vector2 to)
     {
         Rect rect = Object.Rect;

@@ -34,7 +34,7 @@ internal static class BubbleBoosters
         return [pin, BoosterButton.Build(new GrowingBubbleButton(machine), "ZezoveRevoved/growing-icon", s_growing)];
     }
 
-    // Picture for the popup: the growing bubble's first three stages, taken from the first board.
+    // Picture for the popup: a growing bubble in its first three sizes, with multipliers from the game's first board as examples.
     private static SceneObject[] Stages()
     {
         var model = (BubbleModel)GameConfigs.Instance.MachineModel!;
@@ -71,7 +71,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     protected override long LastUsageTime => Account.GetUsage(Config).LastUsageTime;
     protected override string LastUsageTimeDataKey => Config.Key;
 
-    // Counts down every frame, because the base class's timer would skip a second now and then.
+    // Updates the digits in every frame. The base class's timer ticks about once a second, so it would skip a number now and then.
     protected override void OnUpdate()
     {
         long left = Timer.IsRunning ? Account.GetUsage(Config).ActiveRemainingMs : 0;
@@ -98,7 +98,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     }
 }
 
-/// <summary>While a growing bubble is on the field, the button shows no countdown and ignores taps.</summary>
+/// <summary>Button of the booster that adds growing bubbles. It shows no countdown, because the booster lasts until they are gone.</summary>
 public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatureButton<GrowingBubbleFeatureModel, GrowingBubbleEarnedEvent>
 {
     public override MenuType TargetMenu => MenuType.GrowingBubble;

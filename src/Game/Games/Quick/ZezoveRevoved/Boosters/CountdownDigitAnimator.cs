@@ -44,7 +44,7 @@ public sealed class CountdownDigitAnimator : Component
 
     protected override void OnDeactivated() => ResetVisuals();
 
-    // Y at which a squashed digit keeps its lower edge in place.
+    // Converts a height in font sizes to the digit's Y position, and lowers a squashed digit to keep its lower edge in place.
     private float PosY(float y, float scaleY) => (y - (1 - scaleY) * SquashPivot) * _target.Size;
 
     private void PopOut()

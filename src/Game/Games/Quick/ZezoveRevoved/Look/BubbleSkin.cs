@@ -27,13 +27,13 @@ public sealed class BubbleSkin : Component
             [
                 new(IdleState, 1, _ => Shape(0)) { Loops = true },
                 new(WobbleState, 0.7f, t => Shape(0.26f * MathF.Sin(7 * MathF.PI * t) * (1 - t) * (1 - t))) { Next = static () => IdleState },
-                new(PopState, 0.42f, PosePop) { Events = [(1, () => Burst?.Invoke())] },
+                new(PopState, 0.42f, PosePop) { Events = [(1, () => PopEnded?.Invoke())] },
             ],
         };
     }
 
-    /// <summary>Called when the pop animation has ended.</summary>
-    public Action? Burst { get; set; }
+    /// <summary>Called when the pop animation has ended, to remove the bubble.</summary>
+    public Action? PopEnded { get; set; }
 
     public bool IsPressed { get; set; }
 

@@ -1,7 +1,7 @@
 // The octopus that blows the bubbles and reacts to each tap.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>The object's origin is the spot where the octopus sits.</summary>
+/// <summary>The octopus below the bubbles. Its position is the place where it sits.</summary>
 public sealed class Octopus : Component
 {
     private const float Neck = 40, FaceHeight = 92;
@@ -12,7 +12,8 @@ public sealed class Octopus : Component
         IsAntialias = true, Color = s_ink, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round,
     };
 
-    // Joint is the pivot in an arm's picture, Place its position on the body, and Lift its rotation in a good mood.
+    // The arms. Joint is the point in an arm's picture around which it turns, and Place the position of this point on the body.
+    // Lift is the angle by which an arm rises when the octopus is happy, in degrees.
     private static readonly (string Name, Vector2 Joint, Vector2 Place, float Lift)[] s_arms =
         [("arm-up", new(30, 290), new(70, 56), 16), ("arm-side", new(30, 90), new(56, 44), 24), ("arm-down", new(36, 34), new(26, 46), 14)];
 

@@ -12,7 +12,7 @@ internal static class Reef
     private static readonly Picture s_scene = Picture.From(
         Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, height - Floor), "reef");
 
-    // Corals and rocks on the slopes at the back of the reef, from back to front.
+    // Corals and rocks on the slopes at the back of the reef, the most distant first.
     private static readonly Pair[] s_slopes =
     [
         new("fan", "branch", 470, -120, 0.95f), new("rock", "rock", 520, 70, 1.15f), new("tubes", "fan", 345, 6, 0.62f),
@@ -21,7 +21,7 @@ internal static class Reef
         new("tubes", "fan", 1990, -190, 1.3f), new("rock", "rock", 2050, 130, 1.8f),
     ];
 
-    // Corals and animals on the sand in front, from back to front.
+    // Corals and animals on the sand in front of the slopes, the most distant first.
     private static readonly Pair[] s_sand =
     [
         new("anemone", "brain", 740, 170, 0.95f), new("brain", "anemone", 1290, 250, 1.1f), new("clam", "anchor", 850, 430, 1.1f),
@@ -33,11 +33,11 @@ internal static class Reef
     public static SceneObject Build() => new SceneObject("Reef").With(
         Make.Backdrop(s_scene),
         new SceneObject("Sunbeams").Stretch().With(new Sunbeams()),
-        OnFloor(Part("shoal", 0.9f), -300, 720).Drifting(34),
-        OnFloor(Part("shoal", 0.6f), 900, 470).Drifting(22),
-        OnFloor(Part("shoal", 1.1f), -1500, 900).Drifting(40),
-        OnFloor(Part("fish", 0.75f), -420, 520).Drifting(58),
-        OnFloor(Part("fish"), 1200, 760).Drifting(76),
+        AboveFloor(Part("shoal", 0.9f), -300, 720).Drifting(34),
+        AboveFloor(Part("shoal", 0.6f), 900, 470).Drifting(22),
+        AboveFloor(Part("shoal", 1.1f), -1500, 900).Drifting(40),
+        AboveFloor(Part("fish", 0.75f), -420, 520).Drifting(58),
+        AboveFloor(Part("fish"), 1200, 760).Drifting(76),
         Jelly(-900, 860, 1), Jelly(1150, 760, 0.75f), Jelly(-1700, 680, 0.7f), Jelly(1850, 800, 1.1f),
         Kelp(-545, -120, 1.25f, 3.1f), Kelp(555, -130, 1.1f, 2.7f), Kelp(-1150, -110, 1.5f, 3.4f), Kelp(1640, -120, 1.4f, 2.9f),
         new SceneObject("Fizz").Stretch().With(new Sprites(Named("fizz")) { SharpSize = 24 }).With(new Fizz())).Stretch();
@@ -88,14 +88,14 @@ internal static class Reef
         canvas.Restore();
     }
 
-    // Places an object at a height above the sand's far edge.
-    private static SceneObject OnFloor(SceneObject obj, float x, float y) => obj.Pin(0.5f, 0, x, Floor + y);
+    // Places an object x units to the right of the window's middle, and y units above the far edge of the sand.
+    private static SceneObject AboveFloor(SceneObject obj, float x, float y) => obj.Pin(0.5f, 0, x, Floor + y);
 
     private static SceneObject Kelp(float x, float y, float scale, float seconds) =>
-        OnFloor(Part("kelp", scale), x, y + 230 * scale).Swinging(new(0.5f, 0), 4, seconds);
+        AboveFloor(Part("kelp", scale), x, y + 230 * scale).Swinging(new(0.5f, 0), 4, seconds);
 
     private static SceneObject Jelly(float x, float y, float scale) =>
-        OnFloor(Part("jelly", scale), x, y).Swinging(new(0.5f, 1), 7, 2 + scale);
+        AboveFloor(Part("jelly", scale), x, y).Swinging(new(0.5f, 1), 7, 2 + scale);
 
     // Waves on the water's surface, seen from below.
     private static void PaintSurface(SKCanvas canvas, float width)
@@ -133,7 +133,7 @@ internal static class Reef
         }
     }
 
-    /// <summary>Two pictures at the same distance from the middle; Y is measured down from the sand's far edge.</summary>
+    /// <summary>Two pictures, one on each side of the window's middle, X away from it. Y is measured down from the sand's far edge.</summary>
     private readonly record struct Pair(string Right, string Left, float X, float Y, float Scale);
 
     /// <summary>Wedges of light that sway and change in brightness.</summary>

@@ -37,7 +37,7 @@ internal static class ReefArt
         label.OutlineColor = color.Mix(Deep, 0.85f);
     }
 
-    /// <summary>A bubble for popups and tutorials, which can't be tapped.</summary>
+    /// <summary>An example of a bubble for popups and tutorials. It's only a picture, and does nothing when tapped.</summary>
     public static SceneObject Sample(string text, Color color, float scale)
     {
         SceneObject sample = Make.Drawing(Glass(color), 1, "Sample").With(Number().Out(out Label label));

@@ -61,7 +61,7 @@ internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTu
         ApplyHighlight(machine.Object, clickable: false);
         yield return new WaitForSecondsAction(1);
         Bubble? bubble;
-        // Pause the field as soon as a bubble is in full view, before it drifts away.
+        // Wait until a bubble is in full view, then stop all bubbles before it drifts away.
         while ((bubble = machine.GetFirstBubbleForTutorial()) == null)
             yield return new WaitForSecondsAction(0.1f);
         machine.SetActiveBubblesState(BubbleState.Paused);
@@ -74,7 +74,7 @@ internal sealed class ZezoveRevovedPlayTutorial(BubbleMachine machine) : ClickTu
     }
 }
 
-/// <summary>Pauses the bubbles and ignores taps on them during the tutorial.</summary>
+/// <summary>Explains the choice of another board. Meanwhile, the bubbles stand still and ignore taps.</summary>
 internal sealed class ZezoveRevovedBoardSelectionTutorial : SlidingBoardSelectionTutorial
 {
     private BubbleMachine BubbleMachine => (BubbleMachine)Machine;

@@ -1,10 +1,10 @@
-// The planet that marks a ring's progress and reacts as the ring moves.
+// The planet that moves along a ring and shows how far the player has got.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Rotates with its ring, so objects that must stay upright are children of Tip.</summary>
-public sealed class Rider : Component
+/// <summary>The planet's object turns as it moves around the ring; only the children of <see cref="Tip"/> stay upright.</summary>
+public sealed class RingPlanet : Component
 {
     private const float Size = 194, PullSeconds = 1.1f;
 
@@ -13,32 +13,32 @@ public sealed class Rider : Component
     private readonly ElementFace _face;
     private float _lastRotation, _speed, _pullProgress = 1;
 
-    private Rider(ElementType planet, float ringRadius)
+    private RingPlanet(ElementType planet, float ringRadius)
     {
         _ringRadius = ringRadius;
         _planet = Make.Icon(RivarArt.PictureOf(planet), Size).With(_face = new ElementFace { ElementType = planet });
     }
 
-    /// <summary>The end of the ring's trail, with the planet and its effects; stays upright while the ring rotates.</summary>
+    /// <summary>Contains the planet and its effects, and stays upright as they move around the ring.</summary>
     public SceneObject Tip { get; } = new("Tip");
 
-    /// <summary>Rotation in degrees that keeps the planet upright, because its ring is turned equally far the other way.</summary>
+    /// <summary>Rotation in degrees that keeps the planet upright. It undoes the rotation of the ring as a whole.</summary>
     public float Upright { get; set; }
 
     public static SceneObject Build(ElementType planet, float ringRadius, Burst sparks)
     {
-        var rider = new Rider(planet, ringRadius);
-        rider.Tip.With(
+        var self = new RingPlanet(planet, ringRadius);
+        self.Tip.With(
             Make.Drawing(RivarArt.HaloOf(planet)),
             Make.Drawing(RivarArt.Shade).At(8, -14),
-            rider._planet,
+            self._planet,
             new SceneObject("Burst") { Components = { sparks } });
-        return new SceneObject("Rider")
+        return new SceneObject("Planet")
         {
             Position = new Vector2(0, ringRadius),
             Scale = new Vector2(SizeAt(ringRadius)),
-            Components = { rider },
-        }.With(rider.Tip);
+            Components = { self },
+        }.With(self.Tip);
     }
 
     /// <summary>Distance that a label must keep from the planet's centre.</summary>

@@ -1,7 +1,7 @@
-// Flies a planet from the reel to its ring, with a trail of light.
+// When the reel stops on a planet, a copy of it flies to the same planet on the rings.
 namespace Orvel.Games.Quick.Rivar;
 
-public sealed class Messenger : Graphic
+public sealed class FlyingPlanet : Graphic
 {
     private const float Seconds = 0.36f, Large = 250, Small = 130;
     private const int Joints = 14;
@@ -23,7 +23,7 @@ public sealed class Messenger : Graphic
     {
         _element = planet;
         _goal = Object.ToLocal(goal.ToWorld(Vector2.Zero));
-        // The path curves counterclockwise, so the flying planet hits the planet on the ring from behind.
+        // Curve the path, so that the copy hits the planet on the ring from behind and seems to push it forward.
         _bend = new Vector2(-_goal.Y, _goal.X) * 0.75f + 0.45f * _goal;
         _planet.Require<Image>().Picture = RivarArt.DrawingOf(planet, Mood.Glad);
         _planet.Active = true;

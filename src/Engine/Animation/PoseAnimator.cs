@@ -40,9 +40,6 @@ public sealed class PoseAnimator : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>If true, the animations go on while the game is paused.</summary>
-    public bool UsesRealTime { get; set; }
-
     /// <summary>Plays the state with this name, if there is one.</summary>
     public void SetTrigger(string name)
     {
@@ -99,7 +96,7 @@ public sealed class PoseAnimator : Component
     {
         if (_state == null)
             return;
-        _time += (UsesRealTime ? Time.RealDelta : Time.Delta) * Speed;
+        _time += Time.Delta * Speed;
         while (_state is { } state && _time >= state.Seconds && (state.Seconds > 0 || !state.Loops))
         {
             if (!CallEvents(state, 1))

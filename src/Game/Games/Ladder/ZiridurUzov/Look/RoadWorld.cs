@@ -77,7 +77,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // The tutorial's host never covers the object that holds the machine. Make it as large as the lanes, so that they stay visible.
+        // The tutorial's host never covers the object with the `machine` component. Make it as large as the lanes, so that they stay visible.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {

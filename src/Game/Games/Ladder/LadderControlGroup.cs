@@ -14,7 +14,7 @@ public class LadderControlGroup : GameControlGroup
 
     public TakeButton Take { get; private set; } = null!;
 
-    /// <summary>Starts a round, and each step after that. Tutorials find the button by its object's name, "Play".</summary>
+    /// <summary>The play button: starts a round, then each of its steps. Tutorials find its object by the name "Play".</summary>
     public Button Go { get; private set; } = null!;
 
     /// <summary>Builds the take and play buttons.</summary>

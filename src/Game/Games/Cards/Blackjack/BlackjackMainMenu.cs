@@ -72,7 +72,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
 
-    // Saves the side bets' payout now, but credits it only after the cards are visible.
+    // Records the side bets' payout as owed, in case the game is closed. The player gets it once the cards are visible.
     void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
     {
         _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
@@ -112,7 +112,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // Select the main bet before updating the board, so that the slider's side bet amount doesn't become the main bet.
+        // Set the slider to the main bet first: base.UpdateBoard keeps the slider's amount, which could still be a side bet's.
         OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
@@ -171,7 +171,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     protected override void OnBrokenOff() => PrepareNextRound();
 
-    // Prepares the next round if another menu kept the result popup from opening.
+    // Closing the result popup prepares the next round. If the popup never opened, returning to this menu does.
     protected override void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.To == MenuType.Main && !Machine.IsRunning && !Machine.IsReadyToUse && Account.OwedGems == 0)

@@ -73,7 +73,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>Weights for drawing the <see cref="ProfileMode"/> of each card: one for each value, in the order of the enum.</summary>
+    /// <summary>Weights of the ways to choose a card: at random, for the player, for the house, or from `PredefinedCards`.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

@@ -38,13 +38,13 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
 
-    // True until the player has completed the first-step tutorial; until then, each round opens with a card of middle rank.
+    // True until the player has completed the tutorial that lets their first guesses win. It needs a first card on which wins pay little.
     private bool IsFirstStepTutorialPending =>
         Model.FirstStepTutorialCount > 0
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
         && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
-    /// <summary>Makes the guess, unless neither of the two buttons offers it.</summary>
+    /// <summary>Makes a guess and deals the next card, but only if one of the two guess buttons offers this guess.</summary>
     public void MoveNext(HiloMachine.BetType betType)
     {
         if (!Enum.IsDefined(betType))

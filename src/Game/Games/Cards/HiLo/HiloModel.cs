@@ -11,7 +11,7 @@ public sealed class HiloModel : PlayCountSegmentedModelContainer<HiloSegmentMode
     public override List<HiloSegmentModel> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Number of guesses in the first-step tutorial, all certain to win.</summary>
+    /// <summary>How many guesses the tutorial for new players has. The machine lets all of them win.</summary>
     public int FirstStepTutorialCount { get; set; }
 
     /// <summary>Return to player of a round's first guess, from 0 to 1.</summary>
@@ -50,12 +50,12 @@ public sealed class HiloBoardModel : JsonModel
 
 public sealed class HiloRiskModel : JsonModel
 {
-    /// <summary>Number of cards that the player may skip in all rounds together; restarting the program resets the count.</summary>
+    /// <summary>How many cards the player may skip, in all rounds together, until the program is restarted.</summary>
     public int SkipCount { get; set; }
 
     /// <summary>Multiplies each guess's payout and divides its chance, so that wins are larger but rarer.</summary>
     public float MultiplierFactor { get; set; }
 
-    // With a factor below 48/52, the safest guess would reduce the win even if it is right.
+    // The safest guess, right on 48 of 52 cards, multiplies the win by 52/48 of this factor. That mustn't reduce the win.
     public override void Check() => Require(MultiplierFactor is >= 48 / 52f and <= 100 && SkipCount <= 100);
 }

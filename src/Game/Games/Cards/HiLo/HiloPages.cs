@@ -22,7 +22,7 @@ internal static class HiloPages
     [GalleryPage("hilo-risks", App = OrvelApp.HiLo)]
     private static void Risks() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // Plays a round with fixed cards and "higher" as the last guess.
+    // Plays three guesses on fixed cards. `isLastRight` chooses a last card with which the guess "higher" wins or loses.
     private static async Task GuessAsync(bool isLastRight)
     {
         HiloMachine machine = Scene.Find<HiloMachine>()!;

@@ -5,13 +5,13 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">Number of cards that match each guess; LowerOrSame and HigherOrSame, despite their names, omit the same rank here.</param>
+/// <param name="FittingCardsCount">How many cards match each guess. LowerOrSame and HigherOrSame leave out the same rank, so 0 marks an ace or a king.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
     public int Rank => FittingCardsCount[BetType.Lower] / CardUtils.SuitCount + 1;
 
-    /// <summary>The guess on the left button, never one that is certain to win or to lose.</summary>
+    /// <summary>The guess on the left button: lower or same, but on an ace only "same" and on a king only "lower".</summary>
     public BetType Low => Rank switch
     {
         CardUtils.MinRank => BetType.LowerSame,
@@ -66,10 +66,11 @@ public static class HiloRules
     };
 
     /// <summary>Chance that a guess is right, in whole percent.</summary>
-    /// <param name="lastMultiplier">The round's multiplier before the guess; 0 for the first one.</param>
+    /// <param name="lastMultiplier">The round's multiplier before this guess; 0 before the round's first one.</param>
+    /// <param name="targetMultiplier">The round's multiplier if this guess is right.</param>
     public static int PassPercent(HiloModel model, float lastMultiplier, float targetMultiplier)
     {
-        // The house edge (Rtp) applies only to a round's first guess; later ones pay exactly what their chance is worth.
+        // The house earns only on a round's first guess, whose chance is reduced by `Rtp`. Later guesses are fair.
         float chance = (lastMultiplier > 0 ? lastMultiplier : model.Rtp) / targetMultiplier;
         return (int)MathF.Floor(100 * (chance < model.MaxProbability ? chance : model.MaxProbability));
     }
@@ -92,7 +93,7 @@ public static class HiloRules
         }
     }
 
-    // Expected payouts for each first card, which the player sees before betting.
+    // Expected payouts, in bets, of a round's first guess: for each first card, guess and bet.
     private static IEnumerable<double> GetReturnsOfFirstGuesses(HiloModel model, float factor) =>
         from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
         let bet = CalculateBet(shown, factor, 0)
@@ -104,7 +105,8 @@ public static class HiloRules
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // For each rank of the current card: the chance that the player gets this far, and that chance times the multiplier.
+        // For each rank of the card on the table: the chance that the player is still in the round, and that chance times their multiplier.
+        // Before the first guess, all ranks are equally likely and the multiplier is 1.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

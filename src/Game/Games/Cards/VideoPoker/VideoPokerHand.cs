@@ -117,7 +117,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         return combo;
     }
 
-    /// <summary>Prepares the hand for the draw: lowers the held cards into the row, and discards the others.</summary>
+    /// <summary>Called before the new cards arrive: lowers the held cards back into the row, and discards the others.</summary>
     public void ResetCardVisuals()
     {
         plate.Hide();

@@ -28,7 +28,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // Don't end the round when the machine is ready: PrepareMenuToNewGame ends it, after clearing the table.
+    // The round doesn't end as soon as the machine is ready: PrepareMenuToNewGame clears the table first, then ends it.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);
@@ -79,7 +79,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override Task PlayRoundAsync()
     {
-        // If the game closes, pay for the dealt hands: with a refund, players could quit bad ones for free.
+        // If the game closes before the draw, the player gets what the dealt hands win. A refund would let them quit bad hands for free.
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();

@@ -69,12 +69,12 @@ public sealed class VideoPokerRiskModel : JsonModel
         Require(Combos.Count > 0 && Combos.DistinctBy(static combo => combo.Type).Count() == Combos.Count, "each combination at most once");
 }
 
-/// <summary>A combination's payout and weights; the inherited <c>Probability</c> is its weight for the dealt hand.</summary>
+/// <summary>A combination's payout, with its weight for the dealt hand (`Probability`) and after the draw (`UpgradedProbability`).</summary>
 public sealed class VideoPokerComboModel : BaseChanceItem
 {
     public VideoPokerCombo Type { get; set; }
 
-    /// <summary>Weight of the combination when the player draws new cards.</summary>
+    /// <summary>Weight of the combination for the final hand, after the player has exchanged cards.</summary>
     public float UpgradedProbability { get; set; }
 
     public override void Check() => Require(Probability >= 0);

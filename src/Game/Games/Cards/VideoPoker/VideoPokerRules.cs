@@ -9,7 +9,7 @@ public readonly record struct VideoPokerOutcome(long Reward, float Multiplier, b
 
 public static class VideoPokerRules
 {
-    /// <summary>Result of all hands: any combination wins, and pays back the bet if the win would round down to 0.</summary>
+    /// <summary>Adds up what all hands pay. One combination is enough to win; if the payout rounds down to 0, the bet is returned.</summary>
     public static VideoPokerOutcome GetOutcome(this VideoPokerRiskModel risk, IEnumerable<IReadOnlyList<int>> hands, long bet)
     {
         VideoPokerCombo[] combos = [.. hands.Select(VideoPokerHandEvaluator.GetCombo)];
@@ -19,7 +19,7 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>Chance of each combination at the draw. The weakest reachable one also gets the chances of those that the held cards rule out.</summary>
+    /// <summary>Chance of each combination after the draw. The weakest possible one also gets the chances of all impossible ones.</summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -33,11 +33,11 @@ public static class VideoPokerRules
     public static double GetExpectedDrawPayout(this VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable) =>
         GetDrawChances(risk, reachable).Sum(result => result.Chance * risk.GetMultiplier(result.Combo));
 
-    /// <summary>Expected payout of one hand with the best cards held, as a multiple of the bet.</summary>
+    /// <summary>Average payout, in bets, of a hand dealt with this combination, if the player holds the cards that pay most.</summary>
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>Return to player if the best cards are always held. For simplicity, it ignores that all hands share one deck.</summary>
+    /// <summary>Return to player if the best cards are always held. Simplified: calculates as if each hand had a deck of its own.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

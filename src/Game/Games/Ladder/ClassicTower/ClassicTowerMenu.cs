@@ -34,7 +34,7 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     {
         if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
         {
-            // Set this before calling Play, which would otherwise start the first-step tutorial.
+            // Set this to true before calling Play, which would otherwise start a tutorial. Play returns false if no round could start.
             _isStartedByCellClick = true;
             _isStartedByCellClick = Play(isRewarded: false);
         }

@@ -30,7 +30,7 @@ public sealed class ClassicTowerSegmentModel : PlayCountSegmentedModel
 
 public sealed class ClassicTowerBoardModel : JsonModel
 {
-    /// <summary>Highest number of risks per tower, because the game has names for only five.</summary>
+    /// <summary>Highest number of risk levels per tower, because the game has only five names for them.</summary>
     private const int MaxRisks = 5;
 
     /// <summary>Number of rows; the player needs one gem from each row to win the round.</summary>

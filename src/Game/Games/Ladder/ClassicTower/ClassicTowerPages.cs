@@ -29,7 +29,7 @@ internal static class ClassicTowerPages
     [GalleryPage("classic-tower-tutorial-risk", App = OrvelApp.ClassicTower)]
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // Finds the given number of gems, then a dragon.
+    // Plays a round: opens this many doors with a gem, then one with the dragon, unless the tower ends before.
     private static async Task ClimbAsync(int board, int gems, int risk = 0)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();

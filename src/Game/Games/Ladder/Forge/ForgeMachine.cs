@@ -47,7 +47,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Ready);
     }
 
-    /// <summary>Starts a round after the bet is paid, but doesn't strike yet.</summary>
+    /// <summary>Starts a round with a new sword. The hammer strikes it only in <see cref="ForgeAsync"/>.</summary>
     public void Begin()
     {
         if (StepIndex > 0 || Sword.IsBroken)

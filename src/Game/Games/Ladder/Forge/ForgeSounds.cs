@@ -18,7 +18,7 @@ public static class ForgeSounds
         s.LowPass(2800);
     }, loops: true, loudness: 1);
 
-    /// <summary>The smith heaves the hammer up, and it whistles down.</summary>
+    /// <summary>The hammer's swing, up and down. The blow itself is <see cref="Clang"/> or <see cref="Shatter"/>.</summary>
     public static readonly Clip Hit = new("ForgeHit", 0.95f, static s => s
         .Tone(0.02f, Key(57), 0.3f, 0.5f, Warm, 0.05f, bend: 1.35f)
         .Noise(0, 420, 0.6f, 0.45f, 0.7f, 0.25f, bend: 2)
@@ -49,7 +49,7 @@ public static class ForgeSounds
         .Tone(0.3f, Key(61), 0.55f, 1, Warm, 0.04f, bend: 0.8f)
         .LowPass(2200), loudness: 0.6f);
 
-    /// <summary>The blade rings as the smith lifts it off the anvil.</summary>
+    /// <summary>Played when the player sells the sword: the blade rings as the smith lifts it off the anvil.</summary>
     public static readonly Clip Sell = new("ForgeSell", 1.3f, static s => s
         .Noise(0, 900, 0.25f, 0.4f, 1, 0.2f, bend: 2.6f)
         .Tone(0.28f, Key(81), 0.9f, 0.6f, Glass, pan: 0.4f)

@@ -14,7 +14,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised just before the blocks are removed, so listeners can still read the tower's height.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised when the tower's top block changes, with the Y of its bottom edge in the block's own coordinates.</summary>
+    /// <summary>Raised when the tower's top changes: to a new floor, or back to the foundation. Passes its bottom edge, relative to its centre.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>
@@ -39,7 +39,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
 
     public Vector2 GetNextDropPosition() => GetNextDropPosition(foundationBlock.Position.X);
 
-    /// <summary>Landing position of a released block, which has no influence on whether the block stays on.</summary>
+    /// <summary>Where a block released at this X lands. Only for the animation: whether it stays on the tower is already decided.</summary>
     public Vector2 GetNextDropPosition(float dropXPosition)
     {
         float centre = foundationBlock.Position.X;

@@ -1,4 +1,4 @@
-// Animates the drop of each floor, whose result the menu has already decided.
+// Animates the drop of each floor. `TowerBlockMainMenu` decides before whether the floor stays on the tower.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 
@@ -86,7 +86,7 @@ public sealed class TowerBlockMachine : BaseMachine
         CraneController.DropBlock();
     }
 
-    /// <summary>Ends the round with a win, unless a floor is dropping or has fallen.</summary>
+    /// <summary>Takes the win and ends the round, if the tower has a floor and none is dropping.</summary>
     public void FinishGame()
     {
         if (CurrentState == GameState.Idle && TowerHeight > 0)

@@ -15,7 +15,7 @@ public sealed class TowerBlockModel : RewardedClaimEnabledModel
     /// <summary>Speed of the crane for each risk, in degrees per second along its arc.</summary>
     [JsonProperty("speed")] public List<int> Speeds { get; set; } = [];
 
-    /// <summary>Probability that a player whose floor fell may watch a rewarded video to continue, 0 to 1.</summary>
+    /// <summary>After a floor fell: the chance, 0 to 1, of the finish popup, which offers to continue for watching a video.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public int GetSpeed(int riskIndex) => riskIndex >= 0 && riskIndex < Speeds.Count ? Speeds[riskIndex] : DefaultSpeed;

@@ -27,7 +27,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public void FollowTower(float topY) => AnimateToOffset(topY - _baseTopY - yOffset, onComplete: null, immediate: false);
 
-    /// <summary>Shakes an invisible object; OnUpdate adds its movement to every layer.</summary>
+    /// <summary>Shakes the view: moves this component's own object, whose position OnUpdate adds to all parts of the scene.</summary>
     public void Shake(float normalizedAmount)
     {
         float amount = float.Lerp(ShakeMinAmount, ShakeMaxAmount, Math.Clamp(normalizedAmount, 0, 1));

@@ -40,7 +40,7 @@ public static class ZanthelGame
             ReorderParentToFront = false,
         });
         var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
-        // The tutorial's character keeps clear of the machine's object: put the machine on the lane buttons to keep them visible.
+        // The tutorial's host never covers the object with the `machine` component. Add it to the lane buttons, so that they stay visible.
         board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14).With(machine));
         SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
             buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));

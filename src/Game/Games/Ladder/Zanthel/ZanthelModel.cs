@@ -38,7 +38,7 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // A won round that pays 0 gems refunds the bet, so reject multipliers that could round a win down to 0.
+    // A win that rounds down to 0 gems returns the whole bet, more than its multiplier promises. So require at least 1.
     public override void Check() => Require(
         ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
         "a first step that is worth the bet");
@@ -53,9 +53,9 @@ public sealed class ZanthelChanceItemModel : JsonModel
 
 public sealed class ZanthelLaneOptionModel : JsonModel
 {
-    /// <summary>The round's multiplier after passing this lane at the first step.</summary>
+    /// <summary>For lanes of the first step: the round's multiplier after passing this lane.</summary>
     public float Multiplier { get; set; }
 
-    /// <summary>Amount that passing this lane adds to the round's multiplier, at any step after the first.</summary>
+    /// <summary>For lanes of all later steps: what passing this lane adds to the round's multiplier.</summary>
     public float AddMultiplier { get; set; }
 }

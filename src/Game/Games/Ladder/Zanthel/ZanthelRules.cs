@@ -5,15 +5,15 @@ public static class ZanthelRules
 {
     public const int LaneCount = 3;
 
-    /// <summary>The round's multiplier if the player passes the lane.</summary>
-    /// <param name="current">The multiplier so far; 0 before the first step is passed.</param>
+    /// <summary>The round's multiplier if the goat passes the next step in this lane.</summary>
+    /// <param name="current">The round's multiplier so far; 0 at the first step.</param>
     public static float Target(float current, ZanthelLaneOptionModel lane) =>
         current == 0 ? lane.Multiplier : (float)((decimal)current + (decimal)lane.AddMultiplier);
 
     public static int PassPercent(ZanthelModel model, float current, float target) =>
         (int)Math.Min(100, 100 * Math.Min((decimal)(current == 0 ? model.Rtp : current) / (decimal)target, (decimal)model.MaxProbability));
 
-    /// <summary>Expected payouts for each board and risk, if the player always stops at the worst or at the best step.</summary>
+    /// <summary>For each board and risk, the average payout of the worst and of the best way to choose lanes and to stop.</summary>
     public static IEnumerable<GameReturn> Returns(ZanthelModel model)
     {
         foreach ((int board, ZanthelBoardModel risks) in model.Segments.SelectMany(static segment => segment.Boards.Index()))

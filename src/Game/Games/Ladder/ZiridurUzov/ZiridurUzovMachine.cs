@@ -97,7 +97,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             FinishGame(isWin: true);
     }
 
-    /// <summary>Gives a second chance after an accident: the round goes on or is paid out.</summary>
+    /// <summary>Gives the second chance after an accident. `RetryStrategy` decides whether the round goes on or is paid out.</summary>
     public void Respawn()
     {
         if (State != GameState.RunnerDied)
@@ -117,7 +117,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             ComeBack(staysOnLane: strategy == RetryStrategy.RespawnNextState);
     }
 
-    /// <summary>Ends a lost round without a second chance. The next round starts at the first lane again.</summary>
+    /// <summary>Ends a lost round, after the player got no second chance or refused it. The next round starts at the first lane.</summary>
     public void Restart()
     {
         if (State == GameState.RunnerDied)
@@ -334,7 +334,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Ignores the event unless the hop was lost, so that an event raised by mistake can't cost the win.
+    // Ends the round as lost, but only if this hop was decided as lost. A stray event mustn't cost the player their win.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

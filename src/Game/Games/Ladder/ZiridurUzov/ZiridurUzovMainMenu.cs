@@ -95,7 +95,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
         MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
 
-    // The win that a second chance saves. With RespawnSameState it's smaller, because the character goes back one lane.
+    // The win that the player keeps after a second chance. RespawnSameState goes back one lane, so it's that lane's win.
     private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState
         ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
         : AmountAtStake;

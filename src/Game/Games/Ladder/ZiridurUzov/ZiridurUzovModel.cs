@@ -4,18 +4,19 @@ using Orvel.Games.Common.Roads;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
+/// <summary>What a player gets for watching a video after an accident.</summary>
 public enum RetryStrategy
 {
-    /// <summary>No second chance: after an accident, the player loses and starts again at the first lane.</summary>
+    /// <summary>No video is offered after an accident: the round is lost.</summary>
     RestartFromBeginning = 0,
 
-    /// <summary>The second chance pays the win as if the player had passed the lane of the accident.</summary>
+    /// <summary>For watching a video after an accident, the player is paid as if the hop had succeeded.</summary>
     CollectReward = 1,
 
-    /// <summary>After a second chance, the round continues as if the player had passed the lane of the accident.</summary>
+    /// <summary>For watching a video after an accident, the player goes on as if the hop had succeeded.</summary>
     RespawnNextState = 2,
 
-    /// <summary>After a second chance, the round continues from the lane before the accident.</summary>
+    /// <summary>For watching a video after an accident, the player may try the same hop again.</summary>
     RespawnSameState = 3,
 }
 
@@ -30,10 +31,10 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>Lane index beyond which a tutorial explains the golden hay, a bonus that makes a lane safe.</summary>
+    /// <summary>The tutorial about golden (or iron) hay, which makes a lane safe, starts only at lanes with a higher index than this.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
-    /// <summary>Probability of a second-chance offer after an accident, 0 to 1.</summary>
+    /// <summary>After an accident: the chance, 0 to 1, of the finish popup, which offers a second chance for watching a video.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

@@ -32,7 +32,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Called to open the chest: true if the player tapped it, false if the last key arrived.</param>
+    /// <param name="onKeyCollectCompleted">Opens the chest once all keys are found: true if the player taps it, false if the last key arrives.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;
@@ -59,7 +59,7 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Releases a key at random, or always if the remaining gems would otherwise be too few to open the chest.</summary>
+    /// <summary>A found gem can hide a key to the chest. It always does if there'd be too few gems left for the missing keys.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)

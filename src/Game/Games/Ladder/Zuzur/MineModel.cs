@@ -1,4 +1,4 @@
-// Configuration of Zuzur. Here, Risks are the sizes of the board, and the Boards of each are its numbers of mines.
+// Configuration of Zuzur. Here, a "risk" is a size of the wall of stones, and a "board" is a number of mines in it.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 

@@ -49,7 +49,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
 
     public bool IsPlaced(BetSlot slot) => _placedSideBets.Contains(slot);
 
-    /// <summary>The spot's bet amounts; empty for the main bet, whose amounts depend on the city.</summary>
+    /// <summary>The amounts that the player can choose for a side bet; empty for the main bet.</summary>
     public List<long> GetBetOptions(BetSlot slot) => Model.GetModel(slot)?.Bets ?? [];
 
     protected override void OnCreated()

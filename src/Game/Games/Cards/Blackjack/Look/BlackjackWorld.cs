@@ -5,7 +5,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="city">The mirrored copies of the city's panorama for the left and right side, then the panorama itself.</param>
+/// <param name="city">Three images: mirrored copies of the city for the left and the right, then the city itself for the middle.</param>
 internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObject terrace) : Component
 {
     private const float CityAspect = 4.6f;
@@ -54,7 +54,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float middle = width / 2;
         canvas.Save();
-        // A low wall hides the gap between the city's water and the terrace floor.
+        // A low wall, painted as a colour gradient, hides the gap between the city's water and the terrace floor.
         canvas.Translate(0, Floor - WallHeight);
         Landscape.Sky(canvas, width, WallHeight + 2, [0, 1], new(0xFF3A1A4E), new(0xFF5A2044));
         canvas.Translate(0, WallHeight);
@@ -82,8 +82,8 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y);
         float shore = edge + ShoreOverTable;
-        // Round the height up to a multiple of 80, because each new size redraws the pictures, which is slow.
-        float height = Step((Object.Height / 2 - shore) / Shore);
+        // While the window is resized, change the city's height only in steps of 80, because each new size redraws its pictures.
+        float height = RoundUp((Object.Height / 2 - shore) / Shore);
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)
             city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
@@ -95,10 +95,10 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
             city[i].Object.Position = new Vector2(x, shore);
             city[i].Object.Active = Math.Abs(x) - width / 2 < Object.Width / 2;
         }
-        terrace.Size = new Vector2(Object.Width, Step(edge + Above + Object.Height / 2));
+        terrace.Size = new Vector2(Object.Width, RoundUp(edge + Above + Object.Height / 2));
         terrace.Position = new Vector2(0, edge + Above);
 
-        static float Step(float length) => 80 * MathF.Ceiling(length / 80);
+        static float RoundUp(float length) => 80 * MathF.Ceiling(length / 80);
     }
 
     // Paints a mirrored copy once, because flipping the picture while drawing would resample it every frame.

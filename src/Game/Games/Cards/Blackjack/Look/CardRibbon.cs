@@ -31,7 +31,7 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>Point that the characters' eyes follow: a wave through the spread-out deck, from -1 (left) to 1 (right). Null for a stacked deck.</summary>
+    /// <summary>Where the characters look, from -1 (left) to 1 (right): at the card being lifted. Null while the deck is stacked.</summary>
     public float? Sight
     {
         get

@@ -6,8 +6,9 @@ namespace Orvel.Games.Cards.Blackjack;
 public enum FigureMood { Calm, Thinking, Cheering, Sulking, Dozing, Leaning, Showing, Wincing }
 
 /// <param name="Name">Prefix of the character's pictures, as in cat-head.</param>
-/// <param name="Eye">Position of the eye on the screen's right, relative to the neck.</param>
+/// <param name="Eye">Position of the right eye on the screen, relative to the neck; the left eye mirrors it.</param>
 /// <param name="Mouth">X is half the mouth's width, Y its height above the neck.</param>
+/// <param name="Phase">Seconds by which the character's movements are ahead, so that not all characters move in step.</param>
 public sealed record FigureLook(string Name, float Scale, Vector2 Eye, Vector2 Mouth, Color Lid, Color Iris, Color Line, float Phase)
 {
     public static readonly FigureLook Cat = new("cat", 1, new(43, 96), new(26, 42), new(0xFF6F7BA8), new(0xFF9BE04A), new(0xFF1D1B38), 0);

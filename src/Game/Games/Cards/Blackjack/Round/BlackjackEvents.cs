@@ -26,7 +26,7 @@ public readonly record struct BlackjackTurnChangedEvent(BlackjackRoundState Stat
 }
 
 /// <param name="Outcomes">The results of all hands at the table, the player's first.</param>
-/// <param name="IsWin">True if any of the player's hands won or pushed, even if the others lost.</param>
+/// <param name="IsWin">True if the player gets gems back: at least one hand won, or pushed and returns its bet.</param>
 public readonly record struct BlackjackRoundResolvedEvent(
     IReadOnlyList<BlackjackHandOutcome> Outcomes, long TotalPayout, bool IsWin, IReadOnlyList<int> WinningScores) : IEvent
 {
@@ -43,6 +43,6 @@ public readonly record struct BlackjackRoundResolvedEvent(
 /// <summary>Raised when the opening cards are drawn, before any is shown.</summary>
 public readonly record struct BlackjackDealtEvent(int FirstCardId, int SecondCardId, int DealerUpCardId) : IEvent;
 
-/// <summary>Raised once any hand of the player is decided, so that its payout can be saved.</summary>
-/// <param name="Hands">All hands decided so far: their payout replaces the one saved earlier.</param>
+/// <summary>Raised when the payout of one or all of the player's hands is certain, so that it can be saved.</summary>
+/// <param name="Hands">The hands with a certain payout, including those of earlier events in the round.</param>
 public readonly record struct BlackjackDecidedEvent(IReadOnlyList<BlackjackHand> Hands, BlackjackHand DealerHand) : IEvent;

@@ -101,8 +101,8 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // Deal one frame after the tap, because the tap's own frame is already slow.
-            // This takes two waits: a tap is handled before its frame begins, so the first wait ends within that frame.
+            // Deal in the next frame, because the one that handles the tap is already slow.
+            // That takes two waits: the first one ends later in the same frame.
             await Frame.Next(token);
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
@@ -309,7 +309,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(CreateForecast());
-        // After a split, the first hand can be a blackjack. Save its payout now: it is certain to win, because the dealer has none.
+        // After a split, a blackjack on the first hand is sure to win: the dealer has none. Save its payout before the other hands are played.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }

@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Picks a seat's cards: first those already drawn by the simulation of the round, then new ones.</summary>
+/// <summary>Picks the cards that a seat gets: first those that <see cref="Forecast"/> drew for it in advance, then new ones.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];
@@ -19,7 +19,7 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Simulates the rest of the round on copied hands, to know its result in advance.</summary>
+/// <summary>Plays the round ahead on copied hands, so that its payout is saved even if the game is closed.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;

@@ -29,10 +29,10 @@ public static class BlackjackReturns
     }
 
     /// <summary>Average payout per initial bet, assuming an infinite shoe.</summary>
-    public static double OfMainBet(BlackjackRiskModel risk) => 1 + Expect(upCard => new GainCalculator(upCard, risk).OfRound());
+    public static double OfMainBet(BlackjackRiskModel risk) => 1 + Average(upCard => new GainCalculator(upCard, risk).OfRound());
 
-    // Averages over the next card; 10 counts four times: 10, jack, queen and king.
-    private static double Expect(Func<int, double> value) => Enumerable.Range(1, BlackjackHandUtils.FaceCardValue)
+    // The average of `value` over the points of the next card. 10 counts four times: 10, jack, queen and king.
+    private static double Average(Func<int, double> value) => Enumerable.Range(1, BlackjackHandUtils.FaceCardValue)
         .Sum(points => value(points) * (points == BlackjackHandUtils.FaceCardValue ? 4 : 1)) / CardUtils.SuitCardCount;
 
     private readonly record struct Points(int Sum, bool HasAce)
@@ -52,9 +52,9 @@ public static class BlackjackReturns
         private readonly Dictionary<Points, double> _gainsByHand = [];
         private readonly Dictionary<(int, Points), double> _gainsAgainstDealer = [];
 
-        private double DealerBlackjackChance => Expect(hole => Points.Of(upCard, hole).Best == Blackjack ? 1 : 0);
+        private double DealerBlackjackChance => Average(hole => Points.Of(upCard, hole).Best == Blackjack ? 1 : 0);
 
-        public double OfRound() => Expect(first => Expect(second =>
+        public double OfRound() => Average(first => Average(second =>
         {
             double againstBlackjack = Points.Of(first, second).Best == Blackjack ? risk.PushPayout - 1 : -1;
             return DealerBlackjackChance * againstBlackjack
@@ -68,13 +68,13 @@ public static class BlackjackReturns
             double unsplit = TwoCards(Points.Of(first, second));
             if (first != second || freeHands == 0)
                 return unsplit;
-            double split = Expect(card => FirstHand(first, card, freeHands - 1) + TwoCards(Points.Of(second, card)));
+            double split = Average(card => FirstHand(first, card, freeHands - 1) + TwoCards(Points.Of(second, card)));
             return Math.Max(unsplit, split);
         }
 
         private double TwoCards(Points hand) => hand.Best == Blackjack
             ? Stand(Blackjack)
-            : Math.Max(Play(hand), 2 * Expect(card => Stand((hand + card).Best)));
+            : Math.Max(Play(hand), 2 * Average(card => Stand((hand + card).Best)));
 
         private double Play(Points hand)
         {
@@ -82,17 +82,17 @@ public static class BlackjackReturns
                 return known;
             double gain = Stand(hand.Best);
             if (hand.Best < Blackjack)
-                gain = Math.Max(gain, Expect(card => Play(hand + card)));
+                gain = Math.Max(gain, Average(card => Play(hand + card)));
             return _gainsByHand[hand] = gain;
         }
 
-        // Average gain if the player stands.
+        // Average gain, in bets, if the player stands with `value` points.
         private double Stand(int value)
         {
             if (value > Blackjack)
                 return -1;
             // Leave out hole cards that make a blackjack: the dealer has already checked for one.
-            double gain = Expect(hole => Points.Of(upCard, hole).Best == Blackjack ? 0 : PlayDealer(value, Points.Of(upCard, hole)));
+            double gain = Average(hole => Points.Of(upCard, hole).Best == Blackjack ? 0 : PlayDealer(value, Points.Of(upCard, hole)));
             return gain / (1 - DealerBlackjackChance);
         }
 
@@ -106,7 +106,7 @@ public static class BlackjackReturns
             }
             if (_gainsAgainstDealer.TryGetValue((value, dealer), out double known))
                 return known;
-            return _gainsAgainstDealer[(value, dealer)] = Expect(card => PlayDealer(value, dealer + card));
+            return _gainsAgainstDealer[(value, dealer)] = Average(card => PlayDealer(value, dealer + card));
         }
     }
 }

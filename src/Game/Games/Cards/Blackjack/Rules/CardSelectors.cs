@@ -21,14 +21,14 @@ public sealed class BlackjackOutcomeSampler
 
     public BlackjackRoundModel SampleRound() => _roundModels[_roundDistribution.GetValue()];
 
-    /// <summary>The card profile of a seat; seats beyond the end of the list share the last one.</summary>
+    /// <summary>How a seat's cards are chosen (0: dealer, 1: player, then the bots). Seats without a profile share the last one.</summary>
     public static BlackjackPlayerProfile? GetProfile(BlackjackRoundModel round, int profileIndex) =>
         round.Profiles.ElementAtOrDefault(profileIndex) ?? round.Profiles.LastOrDefault();
 }
 
 public interface IBlackjackCardSelector
 {
-    /// <summary>Picks one of the cards left in the deck, but doesn't remove it.</summary>
+    /// <summary>Returns the id of a card in the deck, without removing it. Some selectors choose one that helps or harms the hand.</summary>
     int SelectCard(Deck deck, BlackjackHand targetHand, bool isDealerHand);
 }
 
@@ -38,7 +38,7 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Draws a <see cref="ProfileMode"/> for each card, then picks a card by it. Create one per round: its fixed cards get used up.</summary>
+/// <summary>Chooses each card at random, for the player, for the house or from the profile's list. Create one per round: it uses up the list.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

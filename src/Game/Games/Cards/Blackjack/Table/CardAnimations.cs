@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Position, rotation and scale of an object, in the coordinates of another object.</summary>
+/// <summary>An object's position, rotation and scale within a parent. `Of` converts them for another parent, such as a card's next pile.</summary>
 internal readonly record struct Placement(Vector2 Position, float Rotation, float Scale) : IPose
 {
     public static Placement Of(SceneObject node, SceneObject relativeTo)
@@ -70,7 +70,7 @@ public static class CardDealAnimation
         void MoveTowardsSlot(float progress) => start.Towards(Placement.Of(targetSlot, node.Parent!), progress).ApplyTo(node);
     }
 
-    /// <summary>Waits for the tween, but throws if the round was aborted, because its cards may already belong to the next one.</summary>
+    /// <summary>Plays the tween to its end. Throws if the round was cancelled meanwhile: the next one may already use the same cards.</summary>
     internal static async Task Play(this Tween tween, CancellationToken token)
     {
         await tween.Wait(token);

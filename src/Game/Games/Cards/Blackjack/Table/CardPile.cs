@@ -218,7 +218,7 @@ public sealed class CardPile : Component
             _scaleTween!.Complete();
     }
 
-    /// <summary>Animates the pile's new mood, such as won or bust; returns null if nothing changes.</summary>
+    /// <summary>Animates the pile's look for a state such as won or bust; returns null if it already has that look.</summary>
     public Tween? ApplyMood(PileMood mood)
     {
         if (mood == Mood)
@@ -227,7 +227,7 @@ public sealed class CardPile : Component
         return ShowMood(mood is PileMood.Bust or PileMood.Won ? Ease.OutBack : Ease.OutSine);
     }
 
-    /// <summary>Shows the pile in its neutral state at once, without an animation.</summary>
+    /// <summary>Removes the look of a won, lost, bust or active hand at once, without an animation.</summary>
     public void ResetMood()
     {
         Mood = PileMood.Neutral;

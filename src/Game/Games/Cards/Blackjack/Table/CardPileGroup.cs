@@ -7,8 +7,8 @@ public sealed class CardPileGroup : Component
 {
     private const float AnimationDuration = 0.25f;
 
-    // Space that the layout leaves for a winning pile to grow, so that it doesn't cover its neighbours.
-    private const float MoodHeadroom = CardPile.WonScale;
+    // Each pile gets this many times its width and height, so that a winning pile can grow without covering its neighbours.
+    private const float GrowthFactor = CardPile.WonScale;
 
     private readonly Dictionary<CardPile, Tween> _moveTweens = [];
 
@@ -42,7 +42,7 @@ public sealed class CardPileGroup : Component
             return;
         float width = shown.Sum(static pile => pile.PreferredSize.X);
         float scale = CalculateScale(Object.Size, width, shown.Max(static pile => pile.PreferredSize.Y), shown.Length);
-        float total = width * scale * MoodHeadroom + Spacing * (shown.Length - 1);
+        float total = width * scale * GrowthFactor + Spacing * (shown.Length - 1);
         float x = Alignment switch
         {
             PileGroupAlignment.Left => -Object.Size.X / 2,
@@ -51,7 +51,7 @@ public sealed class CardPileGroup : Component
         };
         foreach (CardPile pile in shown)
         {
-            float pileWidth = scale * pile.PreferredSize.X * MoodHeadroom;
+            float pileWidth = scale * pile.PreferredSize.X * GrowthFactor;
             // Only piles that were already visible slide; a new pile appears directly in its final place.
             MovePile(pile, x + pileWidth / 2, scale, instant || !_moveTweens.ContainsKey(pile));
             x += pileWidth + Spacing;
@@ -62,9 +62,9 @@ public sealed class CardPileGroup : Component
     {
         float scale = MaxScale;
         if (area.X > 0 && naturalWidth > 0)
-            scale = Math.Min(scale, Math.Max(area.X - Spacing * (activeCount - 1), 0) / (MoodHeadroom * naturalWidth));
+            scale = Math.Min(scale, Math.Max(area.X - Spacing * (activeCount - 1), 0) / (GrowthFactor * naturalWidth));
         if (area.Y > 0 && naturalHeight > 0)
-            scale = Math.Min(scale, area.Y / (MoodHeadroom * naturalHeight));
+            scale = Math.Min(scale, area.Y / (GrowthFactor * naturalHeight));
         return Math.Max(scale, 0.01f);
     }
 

@@ -87,7 +87,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
-        // A press anywhere is right in this step. With the hand pointer visible, it would count as a miss and shake the close button.
+        // Any press is right in this step. But while the pointer is visible, a press beside its target shakes the tutorial's close button.
         ClearPointer();
     }
 
@@ -101,7 +101,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
         _isDealButtonHidden = false;
     }
 
-    // Demonstrates the slider by moving its handle to the other end and back.
+    // Demonstrates the bet slider by moving its handle to the other end and back.
     private void StartSliderHint()
     {
         int from = betController.SelectedBetIndex;

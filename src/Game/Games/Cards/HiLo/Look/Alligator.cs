@@ -45,7 +45,7 @@ public sealed class Alligator : Component
         return new SceneObject("Alligator").With(self).With(self._sleeves, self._body);
     }
 
-    /// <summary>Paints the dealer for the poster, with the board's centre at the canvas origin.</summary>
+    /// <summary>Paints the dealer for the poster. `paintTable` draws the table between his body and his hands.</summary>
     public static void PaintPortrait(SKCanvas canvas, Action paintTable)
     {
         var still = new Alligator();

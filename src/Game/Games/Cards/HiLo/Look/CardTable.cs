@@ -1,4 +1,4 @@
-// Hi-Lo's card pile, onto which each new card flies from the pack.
+// Hi-Lo's table: deals cards from the pack at the side onto the pile in the middle.
 using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.HiLo;

@@ -1,4 +1,4 @@
-// The boat's captain, a pelican who reacts to the player's result in wide windows.
+// The boat's captain, a pelican beside the board who reacts to the player's result. Only a wide game window has room for him.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.HiLo;
 /// <summary>The object's origin is on the floor, below the captain's table.</summary>
 internal sealed class RiverCaptain : Guest
 {
-    // Joints of the figure, in pixels of the drawing from which its parts were cut.
+    // Points in the drawing from which the figure's parts were cut, in pixels: the floor below it, then its joints.
     private static readonly Vector2 s_floor = new(230, 672);
     private static readonly Vector2 s_neck = new(226, 296);
     private static readonly Vector2 s_jaw = new(276, 150);

@@ -54,7 +54,7 @@ internal static class Saloon
             PaintFurniture(canvas);
     }
 
-    /// <summary>Paints a saloon window with the river standing still, for the poster.</summary>
+    /// <summary>Paints a window for the poster. The river behind it doesn't move; `riverOffset` shifts its picture.</summary>
     public static void PaintWindow(SKCanvas canvas, float x, float floor, float riverOffset)
     {
         float y = floor - WindowHeight;

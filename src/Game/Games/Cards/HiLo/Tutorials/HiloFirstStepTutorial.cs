@@ -1,4 +1,4 @@
-// Tutorial for the player's first free guesses, which are certain to win.
+// Tutorial for the first guesses that players choose themselves. They always win.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -39,7 +39,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         }
     }
 
-    // Completes the tutorial at its first guess, so that players can't restart it for more certain wins.
+    // All guesses in this tutorial win. Completes it at the first one, so that players can't restart it to win again.
     private void OnGuess(HiloGuess guess)
     {
         TutorialUtils.SetCompleted(TutorialType);
@@ -52,7 +52,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         PreferMiddleCards();
     }
 
-    // Prefers cards of middle rank, on which the tutorial's certain wins don't pay much.
+    // Asks for cards from 5 to 9: as all guesses in this tutorial win, they would pay too much on other cards.
     private void PreferMiddleCards() =>
         menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 

@@ -33,7 +33,7 @@ internal static class ComboGeneratorUtils
                 Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray()),
         ];
 
-    /// <summary>Completes groups of equal rank, starting with those that need the fewest new cards.</summary>
+    /// <summary>Completes groups of equal rank: returns the deck's cards that the held ones lack, or null if there are too few.</summary>
     public static List<int>? BuildRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int groupSize, int groupCount, out HashSet<int> usedRanks)
     {
         Dictionary<int, int> held = GetRankCounts(heldCards);

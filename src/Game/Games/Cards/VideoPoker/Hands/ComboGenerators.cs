@@ -17,7 +17,7 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
 
     public bool IsCombo(IReadOnlyList<int> cards) => IsCombo(new HandShape(cards));
 
-    /// <summary>Picks cards that make exactly this combination, or null if none fit.</summary>
+    /// <summary>Picks cards that, with the held ones, make this combination and no stronger one; null if none were found.</summary>
     public List<int>? Generate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count)
     {
         if (count <= 0)
@@ -113,7 +113,7 @@ public sealed class FlushComboGenerator() : ComboGeneratorBase(VideoPokerCombo.F
         .FirstOrDefault(static cards => cards != null);
 }
 
-/// <summary>Recognises and completes straights; `windows` lists all runs of five ranks that count.</summary>
+/// <summary>Adds cards to the held ones to make five ranks in a row. `windows` lists the rows that count.</summary>
 public abstract class WindowComboGenerator(VideoPokerCombo combo, int[][] windows, bool requireSameSuit) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>

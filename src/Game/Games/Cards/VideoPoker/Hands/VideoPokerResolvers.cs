@@ -15,8 +15,9 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Chooses a combination first, by the configured weights, and then cards that make it.</summary>
+/// <summary>Draws a combination by the configured weights, then picks cards that make it. So payouts don't depend on the deck.</summary>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
+/// <param name="numberOfSamples">Length of the shuffled list of combinations from which hands are dealt.</param>
 {
     public const string DeckKey = "video_poker_combo_probability";
 

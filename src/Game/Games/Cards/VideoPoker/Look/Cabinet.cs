@@ -8,7 +8,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class Cabinet
 {
-    /// <summary>The weakest combination for which the diner's lights go out, as a celebration.</summary>
+    /// <summary>The weakest combination that darkens the diner for a moment, so that only the cards and the pay table shine.</summary>
     public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
     /// <summary>Seconds for which the diner goes dark to celebrate a very good hand.</summary>
@@ -81,7 +81,7 @@ public sealed class Cabinet
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
-        // Keep the pedestal outside the machine object, so that a tutorial highlight of the machine doesn't cover the controls.
+        // Tutorials bring the machine object to the front. Keep the pedestal out of it, or it would cover the control panel.
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 

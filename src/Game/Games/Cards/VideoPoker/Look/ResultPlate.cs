@@ -1,4 +1,4 @@
-// The plate under a hand with its combination, and its win at the end.
+// The plate below a hand of cards. It names the hand's combination and, after the draw, shows what the hand has won.
 using Orvel.Ui.Stating;
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 

@@ -46,7 +46,7 @@ internal sealed class Waitress : Component
     private float _bubble, _poppedSize;
     private float _secondsSincePop = 9;
 
-    /// <summary>Height above the machine's top edge at which the waitress points when glad, usually a row of the pay table.</summary>
+    /// <summary>Height of the winning row in the pay table, at which the glad waitress points; null if she can't reach it.</summary>
     public float? PointAt { get; set; }
 
     public static SceneObject Build(out SceneObject front)
@@ -285,7 +285,7 @@ internal sealed class Waitress : Component
         if (_secondsSincePop >= PopSeconds)
             return;
 
-        // Shreds of the burst bubble fly outwards.
+        // Shreds of the burst gum bubble fly outwards.
         float time = _secondsSincePop / PopSeconds;
         float near = 70 * _poppedSize * (0.8f + 0.5f * time);
         float far = near + 26 * (1 - time);
@@ -296,7 +296,7 @@ internal sealed class Waitress : Component
         }
     }
 
-    /// <summary>Tilt (of the head) and Spill (of the tray) are in degrees; Lid closes the eyes from 0 to 1.</summary>
+    /// <summary>Rise (of the body) and Tray are heights, Tilt (of the head) and Spill (of the tray) degrees. Lid closes the eyes from 0 to 1.</summary>
     private readonly record struct Pose(
         Vector2 Hand = default, float Rise = 0, float Tilt = 0, float Tray = 0, float Spill = 0, Vector2 Gaze = default, float Lid = 0) : IPose;
 }

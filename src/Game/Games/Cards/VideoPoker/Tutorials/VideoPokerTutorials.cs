@@ -73,7 +73,7 @@ internal sealed class VideoPokerFirstStepTutorial(VideoPokerMachine machine, Sce
         };
     }
 
-    // The highest card of the combination, or of the whole hand if it has none.
+    // The highest card of the hand's combination or, without a combination, the hand's highest card.
     private static VideoPokerCard BestCard(VideoPokerHand hand) => hand.Cards.MaxBy(card => (
         VideoPokerHandEvaluator.IsPartOfCombo(hand.CardIds, card.Id),
         // Aces count high.

@@ -5,8 +5,8 @@ namespace Orvel.Games.Ladder.Forge;
 
 public sealed class Anvil : Component
 {
-    /// <summary>Board coordinates of the middle of the anvil's top, and of the hammer's point of impact.</summary>
-    public static readonly Vector2 Face = new(560, 716), Spot = new(520, 690);
+    /// <summary>Middle of the anvil's top, and the point where the hammer hits the sword lying on it, in board coordinates.</summary>
+    public static readonly Vector2 Face = new(560, 716), HitPoint = new(520, 690);
 
     private static readonly Picture s_flash = Art.Light("forge-flash", [0, 0.22f, 0.5f, 1], 0xFFFFFFFF, 0xE6FFF0A0, 0x66FF9A2C, 0x00FF7A14);
 
@@ -15,8 +15,8 @@ public sealed class Anvil : Component
     private Sparks _sparks = null!;
     private Burst _smoke = null!;
 
-    /// <param name="shaken">Object that shakes at each strike.</param>
-    /// <param name="effects">Flash, sparks and smoke; add them in front of the arms.</param>
+    /// <param name="shaken">Object with the smith and the anvil, which shakes at each strike.</param>
+    /// <param name="effects">Flash, sparks and smoke; add them in front of the smith's arms.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {
         var anvil = new Anvil
@@ -31,7 +31,7 @@ public sealed class Anvil : Component
                 Life = (0.5f, 0.95f), Size = (110, 190), Area = new Vector2(110, 10),
             },
         };
-        effects = new SceneObject("Blow") { Position = Spot.ToScene() }.With(
+        effects = new SceneObject("Blow") { Position = HitPoint.ToScene() }.With(
             new SceneObject("Smoke").With(anvil._smoke), anvil._flash, new SceneObject("Sparks").With(anvil._sparks));
         SceneObject worth = Make.Text("", 116, weight: 800, outline: 9, outlineColor: Soot).Named("Worth").At(0, -126).Out(out anvil._worth);
         return new SceneObject("Anvil") { Position = Face.ToScene() }

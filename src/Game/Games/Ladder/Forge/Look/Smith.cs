@@ -25,7 +25,7 @@ public sealed class Smith : Component
 
     public bool IsHitting => _animator.State == "Hit";
 
-    /// <summary>True while no strike or reaction is playing.</summary>
+    /// <summary>True while the smith waits: ready to strike or, after a round, proud or dejected.</summary>
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
     /// <summary>Builds the smith's body, and his arms as a separate object, so that the anvil can be drawn between them.</summary>

@@ -1,7 +1,9 @@
 // A pose of the smith, and the key poses that his animations blend between.
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Elbows and hands are in board coordinates; angles are in degrees, counter-clockwise.</summary>
+/// <summary>Positions are in board coordinates, angles in degrees, counter-clockwise.</summary>
+/// <param name="Hand">The hand with the hammer; `Elbow` belongs to the same arm.</param>
+/// <param name="Grip">The hand with the sword; `GripElbow` belongs to the same arm.</param>
 /// <param name="Frown">Negative raises the eyebrows in worry.</param>
 internal readonly record struct SmithPose(
     Vector2 Elbow, Vector2 Hand, float Hammer, Vector2 GripElbow, Vector2 Grip, float Sword = 0,

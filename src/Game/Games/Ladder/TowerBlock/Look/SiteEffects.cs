@@ -6,8 +6,8 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, SceneObject load, SceneObject slings) : Component
 {
-    /// <summary>Number of floors at the top that sway; lower floors are out of view.</summary>
-    private const int FloorsInSight = 4;
+    /// <summary>How many floors sway, counted from the top. The floors below them are out of view.</summary>
+    private const int SwayingFloors = 4;
 
     private const float SwaySeconds = 1.3f;
 
@@ -157,8 +157,8 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
             IReadOnlyList<TowerBlock> floors = Blocks.TowerBlocks;
             float swing = reach * (1 - time) * (1 - time) * MathF.Sin(2.5f * MathF.Tau * time);
             float squash = 0.14f * MathF.Sin(MathF.PI * Math.Min(1, 7 * time));
-            for (int down = 0; down < Math.Min(FloorsInSight, floors.Count); down++)
-                floors[^(down + 1)].Body.Position = new Vector2(swing * (1 - (float)down / FloorsInSight), 0);
+            for (int down = 0; down < Math.Min(SwayingFloors, floors.Count); down++)
+                floors[^(down + 1)].Body.Position = new Vector2(swing * (1 - (float)down / SwayingFloors), 0);
             floors[^1].Body.Scale = new Vector2(1 + squash / 2, 1 - squash);
         }).Ease(Ease.Linear).For(this);
     }

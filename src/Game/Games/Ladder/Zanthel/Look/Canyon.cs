@@ -11,7 +11,7 @@ internal static class Canyon
 
     public const float Depth = Horizon - Feet;
 
-    /// <summary>Width of a lane next to the goat, at scale 1.</summary>
+    /// <summary>Width of each of the three lanes where the goat runs. Towards the horizon, they get narrower.</summary>
     public const float LaneWidth = 310;
 
     /// <summary>Seconds that a boulder takes to roll from the horizon off the screen.</summary>
@@ -35,8 +35,8 @@ internal static class Canyon
         canvas.Translate(-Ground.Picture.Size.X / 2, 0);
         Ground.Picture.Paint(canvas, Ground.Picture.Size.X, Ground.Picture.Size.Y);
         canvas.Restore();
-        Road.Paint(canvas, Walls.AtRest);
-        Walls.Paint(canvas, Walls.AtRest);
+        Road.Paint(canvas, Walls.StartDistance);
+        Walls.Paint(canvas, Walls.StartDistance);
         foreach ((float x, float scale, float angle) in new[] { (-255f, 0.62f, 1f), (235, 0.86f, 2.2f) })
         {
             canvas.Save();
@@ -50,7 +50,7 @@ internal static class Canyon
 
     public static Picture Drawing(string name) => Picture.Named("Zanthel/" + name);
 
-    /// <summary>A drawing with its pivot in the middle of its bottom edge.</summary>
+    /// <summary>Shows one of Zanthel's pictures, with the middle of its bottom edge at (x, y).</summary>
     public static SceneObject Part(string name, float x, float y, float scale = 1)
     {
         SceneObject part = Make.Drawing(Drawing(name), scale, name);
@@ -58,7 +58,7 @@ internal static class Canyon
         return part.At(x, y);
     }
 
-    /// <param name="track">Shakes when boulders pass; the road, the walls and the scenery follow its movement.</param>
+    /// <param name="track">The object with the goat and the boulders. When it shakes, the road, the walls and the scenery shake with it.</param>
     public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
         Picture[] scenery = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];
@@ -86,7 +86,7 @@ internal static class Canyon
     // Path of the scenery beside the road, which moves as fast as the ground.
     private static PropPath RoadsidePath(float offset)
     {
-        // Distances from the player at which scenery appears and disappears, in road bands (see Road.Bands).
+        // Distances from the player at which scenery appears and disappears.
         const float First = 20, Last = 0.9f;
         float far = Road.Scale(First);
         return Path(offset, far, (First - Last) / Road.Speed, time => (Road.Scale(float.Lerp(First, Last, time)) - far) / (Near - far));

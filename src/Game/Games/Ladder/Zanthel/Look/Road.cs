@@ -47,10 +47,10 @@ internal static class Ground
 
 public sealed class Road : Graphic
 {
-    /// <summary>Distance from the player to the horizon. A band is the game's unit of length along the road.</summary>
-    public const int Bands = 22;
+    /// <summary>Length of the visible road, from the player to the horizon. All distances along the road are in the same unit.</summary>
+    public const int Length = 22;
 
-    /// <summary>The goat's speed, in road bands per second (see Bands).</summary>
+    /// <summary>Distance that the goat runs per second, in the unit of `Length`.</summary>
     public const float Speed = 7;
 
     private const float HalfWidth = 1.56f * LaneWidth;
@@ -64,30 +64,31 @@ public sealed class Road : Graphic
 
     public bool IsScrolling { get; set; }
 
-    /// <summary>Distance that the goat has run, in road bands (see Bands).</summary>
-    public float Travelled { get; private set; } = Walls.AtRest;
+    /// <summary>Distance that the goat has run, in the unit of `Length`.</summary>
+    public float Travelled { get; private set; } = Walls.StartDistance;
 
     public override float Overflow => 6000;
 
-    /// <summary>Scale of an object on the road, by its distance from the player in bands.</summary>
-    public static float Scale(float band) => band <= 0.5f ? 6 : Math.Min(6, 3.2f / band - 0.13f);
+    /// <summary>Scale of an object on the road, by its distance from the player.</summary>
+    public static float Scale(float distance) => distance <= 0.5f ? 6 : Math.Min(6, 3.2f / distance - 0.13f);
 
     /// <summary>Paints the stones and grass, with the road's vanishing point at the origin.</summary>
     public static void Paint(SKCanvas canvas, float travelled)
     {
-        // Multiples of irrational numbers scatter the loose stones and cracks evenly.
+        // Loose stones and cracks, all over the road.
         const int Stones = 60;
         for (int i = 0; i < Stones; i++)
         {
-            float place = (float)i / Stones * Bands + travelled % Bands;
-            float band = Bands - place % Bands;
-            float scale = Scale(band);
+            float place = (float)i / Stones * Length + travelled % Length;
+            float distance = Length - place % Length;
+            float scale = Scale(distance);
+            // Multiples of an irrational number spread the stones evenly, but without a visible pattern.
             float across = i * 0.5698403f % 1 - 0.5f;
             if (scale < 0.05f)
                 continue;
             canvas.Save();
             canvas.Translate(across * 2.2f * HalfWidth * scale, Depth * scale);
-            canvas.Scale(scale * Math.Min(1, 0.25f * (Bands - band)));
+            canvas.Scale(scale * Math.Min(1, 0.25f * (Length - distance)));
             Color shade = new Color(0xFFE8945A).Mix(new(0xFF8E4636), Math.Min(1, 1.2f * scale));
             if (i % 3 == 0)
                 canvas.Fill(s_crack, shade);
@@ -105,8 +106,8 @@ public sealed class Road : Graphic
         const int Marks = 26;
         for (int i = 0; i < Marks; i++)
         {
-            float band = Bands - ((float)i / Marks * Bands + travelled) % Bands;
-            float scale = Scale(band);
+            float distance = Length - ((float)i / Marks * Length + travelled) % Length;
+            float scale = Scale(distance);
             if (scale < 0.04f)
                 continue;
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
@@ -167,7 +168,7 @@ public sealed class Road : Graphic
     {
         if (!IsScrolling)
             return;
-        Travelled = (Travelled + Speed * Time.Delta) % (2 * Bands);
+        Travelled = (Travelled + Speed * Time.Delta) % (2 * Length);
         Invalidate();
     }
 

@@ -1,4 +1,4 @@
-// Effects of rolling boulders: a shaking ground, dust and flying stones.
+// The thunder of rolling boulders: the ground shakes, and dust and stones fly up.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;

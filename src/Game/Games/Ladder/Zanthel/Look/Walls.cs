@@ -5,8 +5,8 @@ namespace Orvel.Games.Ladder.Zanthel;
 
 internal sealed class Walls(Road road) : Graphic
 {
-    /// <summary>Start value of Road.Travelled, chosen because the walls look good from there.</summary>
-    public const float AtRest = 0.9f;
+    /// <summary>Start value of `Road.Travelled`: a place on the road where the walls look good.</summary>
+    public const float StartDistance = 0.9f;
 
     // Number of buttresses visible on each side, and number of different shapes.
     private const int Count = 12, Shapes = 4;
@@ -14,8 +14,8 @@ internal sealed class Walls(Road road) : Graphic
     // Distance from the middle of the road to the foot of the walls.
     private const float Foot = 640;
 
-    // Distance between two buttresses, in road bands (see Road.Bands).
-    private const float Step = (float)Road.Bands / Count;
+    // Distance along the road from one buttress to the next.
+    private const float Step = (float)Road.Length / Count;
 
     // Height of a buttress above its foot, and how far its shadow and plants reach below the foot.
     private const float Above = 1200, Below = 520;
@@ -42,9 +42,9 @@ internal sealed class Walls(Road road) : Graphic
         int passed = (int)(travelled / Step);
         for (int i = Count; i >= 0; i--)
         {
-            float band = (i + 1) * Step - travelled % Step;
-            float scale = Road.Scale(band);
-            float nextScale = Road.Scale(band - Step);
+            float distance = (i + 1) * Step - travelled % Step;
+            float scale = Road.Scale(distance);
+            float nextScale = Road.Scale(distance - Step);
             if (scale is < 0.035f or > 4.6f)
                 continue;
             // Number the buttresses by their place on the road, so each keeps its shape while approaching.
@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Outline of every second flag of a rope bridge, so that each of the two colours is painted in one go.
+    // Outlines of the flags of one colour on a rope bridge: every second one, starting with flag `first` (0 or 1).
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();
@@ -156,7 +156,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>A rock buttress of the canyon's right wall, mirrored for the left.</summary>
     private sealed class Buttress
     {
-        // Width of a buttress, and of the part beside the road that is detailed even at a distance.
+        // Width of a buttress, and of its end next to the road, the only part with details when seen from far away.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.
@@ -238,9 +238,9 @@ internal sealed class Walls(Road road) : Graphic
                 x = x + lean + Range(40, 110);
                 y = nextFoot;
             }
-            // Paint the upper terraces first, because the lower ones stand in front of them.
+            // The lowest terrace was built first, but must be painted last, because it stands in front of the others.
             _columns.Reverse();
-            // Outline of the buttress's shadow on the road, with gaps that let sunlight through.
+            // Outlines of the buttress's shadow on the road, with sunny gaps, and of the rubble at its foot.
             List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];
             for (float crown = -20; crown < Width; crown += Range(180, 420))
             {

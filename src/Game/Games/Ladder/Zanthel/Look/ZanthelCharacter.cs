@@ -1,4 +1,4 @@
-// The mountain goat, which runs away from the player and looks round at boulders.
+// The player's figure, a mountain goat. It runs up the road towards the horizon and looks round at passing boulders.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -171,6 +171,7 @@ public sealed class ZanthelCharacter : BaseCharacter
     private void Run(float time)
     {
         float stride = MathF.Sin(Turn * time);
+        // As boulders come closer, the goat first looks at them in fear, then stops and gets a firm grip on the ground.
         float fear = Math.Clamp(3 * Danger - 0.3f, 0, 1);
         float grip = Math.Clamp(3 * Danger - 2, 0, 1);
         int side = DangerSide;
@@ -184,7 +185,7 @@ public sealed class ZanthelCharacter : BaseCharacter
             squash: 0.04f * MathF.Cos(2 * Turn * time) + 0.1f * grip,
             stride: stride * (1 - grip));
         back.Head.Scale = new Vector2(fear > 0 ? -side : 1, 1);
-        // The wind of passing boulders ruffles the wool.
+        // The wind of passing boulders ruffles the goat's wool while it stands firm.
         float ruffle = grip * MathF.Sin(5 * Turn * time);
         back.Body.Scale = new Vector2(1 + 0.05f * ruffle, 1 - 0.04f * ruffle);
         back.Hind[0].Rotation = -16 * grip;

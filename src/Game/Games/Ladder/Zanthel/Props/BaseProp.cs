@@ -21,7 +21,7 @@ public abstract class BaseProp : Component
 
     public bool IsPaused { get; protected set; }
 
-    /// <summary>Starts moving the prop along a path, drawn behind all others because a new prop is the farthest away.</summary>
+    /// <summary>Starts moving the prop along a path. It's drawn behind all other props, because it starts farthest from the player.</summary>
     public void PlayMovement(PropPath path, float startProgress = 0)
     {
         _path = path;

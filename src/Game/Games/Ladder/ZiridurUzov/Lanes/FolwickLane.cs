@@ -53,7 +53,7 @@ public sealed class FolwickLane : Lane
         return this;
     }
 
-    /// <summary>Places a tractor without starting it, because a farm track has no traffic until the rabbit lands.</summary>
+    /// <summary>Only places the next tractor, out of sight. It drives when the rabbit hops onto this lane.</summary>
     public override void StartMovement() => ReadyNextCar();
 
     public override void HandleCarMove(bool willCollide, bool isRespawn)

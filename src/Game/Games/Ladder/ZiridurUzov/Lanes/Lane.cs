@@ -8,18 +8,18 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>State of a lane's golden hay, a bonus that makes the lane safe.</summary>
+/// <summary>State of a lane's golden hay: a bale that stops every vehicle, so that the lane is safe.</summary>
 public enum GoldenHayState
 {
-    /// <summary>The player has the golden hay, so the lane is safe.</summary>
+    /// <summary>The player has watched a video for the golden hay, so no vehicle can hit the character on this lane.</summary>
     Active = 0,
 
-    /// <summary>The golden hay is on offer: the player gets it by watching a rewarded video.</summary>
+    /// <summary>The golden hay is offered: if the player watches a video, it makes the lane safe.</summary>
     Ready = 1,
 
     InActive = 2,
 
-    /// <summary>The golden hay makes the lane safe while a tutorial explains it.</summary>
+    /// <summary>A tutorial is explaining the golden hay. Until the tutorial ends, the lane is safe, as with Active.</summary>
     Tutorial = 3,
 }
 
@@ -117,10 +117,10 @@ public class Lane : OrvelBehaviour
         Setup(_lane, _onMoveRequested, _laneIndex);
     }
 
-    /// <summary>Called when the character hops onto this lane; returns the lane for chaining.</summary>
+    /// <summary>Called when the character hops onto this lane. Returns this lane, so that calls can be chained.</summary>
     public virtual Lane Land() => this;
 
-    /// <summary>Called when the character leaves this lane for the next one; returns the lane.</summary>
+    /// <summary>Called when the character leaves this lane. Returns this lane, so that calls can be chained.</summary>
     public virtual Lane Pass() => this;
 
     /// <summary>Sends vehicles along the lane, one after another with a pause.</summary>
@@ -141,13 +141,13 @@ public class Lane : OrvelBehaviour
     /// <summary>Sends no more vehicles after the current one.</summary>
     public void Stop() => _loopEnabled = false;
 
-    /// <summary>A vehicle gets ready to charge, even if the hop is safe, to build suspense.</summary>
+    /// <summary>A vehicle backs up as if to run the character over. It also does so before a safe hop, to build suspense.</summary>
     public void WindUp()
     {
         Stop();
         WithdrawOffers();
         ShowMultiplier(s_next);
-        // A vehicle past the barrier can't charge, so the lane's second vehicle takes its place.
+        // A vehicle that is past the barrier can't hit the character any more, so the lane's second vehicle takes its place.
         if (Car.IsPastBarrier)
         {
             Car.Leave();
@@ -171,7 +171,7 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>Offers the lane's golden hay, if it has any, to make the lane safe.</summary>
+    /// <summary>Called when the next hop leads to this lane. Shows its golden hay, if any: a video for it makes the lane safe.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
@@ -188,7 +188,7 @@ public class Lane : OrvelBehaviour
         ShowMultiplier(s_next);
     }
 
-    /// <summary>Removes the lane's highlight and any golden hay that the player hasn't accepted.</summary>
+    /// <summary>Removes the lane's highlight. Also removes its golden hay, unless the player has watched the video for it.</summary>
     public void WithdrawOffers()
     {
         _nextMark.Active = false;
@@ -231,7 +231,7 @@ public class Lane : OrvelBehaviour
 
     protected virtual SceneObject BuildBarrier() => Part("barrier");
 
-    /// <summary>Builds the spot where the character lands: a pedestrian crossing, unless the type of lane overrides it.</summary>
+    /// <summary>Builds the place where the character lands: a pedestrian crossing, unless the type of lane overrides it.</summary>
     protected virtual SceneObject BuildCrossing() => OnCrossing(Heavy("crossing"));
 
     /// <summary>Builds the glow that marks the crossing of the next lane.</summary>
@@ -253,11 +253,11 @@ public class Lane : OrvelBehaviour
         Car.SetRandomVehicleType();
     }
 
-    // Places a picture on the pedestrian crossing with its lower edge at the kerb.
-    private static SceneObject OnCrossing(SceneObject bars)
+    // Places the stripes of the pedestrian crossing, plain or glowing, with their lower edge at the kerb.
+    private static SceneObject OnCrossing(SceneObject stripes)
     {
-        bars.Pivot = Vector2.Zero;
-        return bars.At(CrossingX(Verge) - 150, Verge - 10);
+        stripes.Pivot = Vector2.Zero;
+        return stripes.At(CrossingX(Verge) - 150, Verge - 10);
     }
 
     private void DriveOn() => Drive(VehicleDestination.End, useKillSpeed: false)!.Done(() =>

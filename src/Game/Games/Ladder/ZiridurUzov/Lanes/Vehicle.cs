@@ -19,12 +19,12 @@ public abstract class Vehicle : OrvelBehaviour
     private const float Zoom = 1.15f;
     private const float Length = 500;
 
-    // Positions of the vehicle's front: ready to charge, at the barrier, and touching the character.
+    // Positions of the vehicle's front: where it starts to run the character over, at the barrier, and touching the character.
     private const float RunUpX = 690;
     private const float StopX = 340;
     private const float HitX = 190;
 
-    /// <summary>Time that a charging vehicle needs to reach the character, in seconds.</summary>
+    /// <summary>Seconds that a vehicle needs to reach the character when it runs them over.</summary>
     public const float SecondsToHit = (RunUpX - HitX) / KillSpeed;
 
     private SceneObject _streaks = null!;
@@ -63,7 +63,7 @@ public abstract class Vehicle : OrvelBehaviour
             .With(_skid, _streaks, Body.At(0, -15));
     }
 
-    /// <summary>Starts driving to a destination. At Start, the vehicle is placed at once, so there's no animation to return.</summary>
+    /// <summary>Drives to a destination and returns the animation. For `Start`, places the vehicle there at once and returns null.</summary>
     public virtual Tween? MoveTo(VehicleDestination destination, bool useKillSpeed)
     {
         Halt();
@@ -100,7 +100,7 @@ public abstract class Vehicle : OrvelBehaviour
         MoveTo(VehicleDestination.End, useKillSpeed: false);
     }
 
-    /// <summary>Backs up to the right, as if about to charge at the character.</summary>
+    /// <summary>Backs up to the right, as if about to run the character over.</summary>
     public virtual void WindUp()
     {
         Halt();

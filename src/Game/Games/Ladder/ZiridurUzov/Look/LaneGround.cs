@@ -31,9 +31,8 @@ internal sealed class LaneGround(GroundLook look) : Graphic
     public static SceneObject Build(GroundLook look) =>
         new("Ground") { Size = new Vector2(Width, LaneDepth), Pivot = new Vector2(0.5f, 0), Components = { new LaneGround(look) } };
 
-    /// <summary>Paints a lane's ground.</summary>
-    /// <param name="middle">X to align the dashes to.</param>
-    /// <param name="haze">0 to 1.</param>
+    /// <param name="middle">X to which the dashes of the road's centre line are aligned.</param>
+    /// <param name="haze">From 0 (clear) to 1 (only haze).</param>
     public static void Paint(SKCanvas canvas, float left, float right, float middle, float bottom, GroundLook look, float haze)
     {
         float verge = bottom - Verge;

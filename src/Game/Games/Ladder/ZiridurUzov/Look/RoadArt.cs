@@ -28,8 +28,8 @@ internal static class RoadArt
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>X of the diagonal pedestrian crossing's centre line, at a height above the lane's front edge.</summary>
-    public static float CrossingX(float height) => height * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
+    /// <summary>X of the middle of the pedestrian crossing, which runs diagonally, at this distance from the lane's front edge.</summary>
+    public static float CrossingX(float distance) => distance * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);
 

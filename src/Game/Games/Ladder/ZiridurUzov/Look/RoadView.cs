@@ -3,13 +3,14 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Places the lanes and the character in perspective. The Y of the invisible rail is the scroll position.</summary>
+/// <summary>Places the lanes and the character in perspective. The player scrolls `rail`, an invisible object, along the road.</summary>
 public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 {
     /// <summary>Distance to scroll from one lane to the next.</summary>
     public const float Step = 260;
 
-    // Lanes are visible between these distances from the front lane, in lanes; negative is nearer to the player.
+    // Lanes are visible between these distances from the lane at the view's lower edge, counted in lanes.
+    // A lane with a negative distance is scrolling out of view.
     private const float Farthest = 4, Nearest = -0.99f;
 
     private readonly List<(SceneObject Object, float Lane)> _items = [];
@@ -23,7 +24,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Y to which the rail scrolls to make the given lane the front one.</summary>
+    /// <summary>Y of the scrolled rail when the given lane is at the view's lower edge.</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>
@@ -51,7 +52,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
         float depth = Math.Min(lane - NearestLane, Farthest);
         float scale = ScaleAt(depth);
         Vector2 position = Vanishing + (Near - Vanishing) * scale;
-        // A lane that comes into view rises gradually from behind the farthest visible one.
+        // The farthest lane appears gradually: while the view scrolls, it rises from behind the lane in front of it.
         if (depth > Farthest - 1)
             position.Y -= (Vanishing.Y - Near.Y) * (ScaleAt(Farthest) - ScaleAt(depth + 1));
         item.Position = position;

@@ -7,10 +7,11 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Keeps the road and the landscape, which fill the window, aligned with the board.</summary>
+/// <summary>Keeps the road (`stage`), the distant hills (`far`) and the meadow in front (`near`) aligned with the board.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    // Positions and picture heights of the distant hills (Far) and the meadow in front (Near). NearRise leaves room for its hedge.
+    // On the board: Y of the distant hills' lower edge (FarFoot) and of the front meadow's upper edge (NearMeadow).
+    // NearRise is how far the hedge rises above the meadow. The others are the heights of the two pictures.
     private const float FarFoot = 310, FarHeight = 1100, NearMeadow = -526, NearHeight = 1400, NearRise = 110;
 
     private const float MillX = 440;
@@ -76,7 +77,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // The tutorial's character keeps clear of the machine's object: make it as large as the lanes to keep them visible.
+        // The tutorial's host never covers the object with the `machine` component. Make it as large as the lanes, so that they stay visible.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -184,7 +185,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
     }
 
-    // Builds the view, or one of the invisible layouts between which it zooms.
+    // Builds the view, and two empty objects whose scale it takes: one between rounds, the larger one during a round.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

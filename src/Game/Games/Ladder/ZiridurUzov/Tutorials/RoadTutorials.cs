@@ -1,4 +1,4 @@
-// Tutorials of Ziridur Uzov: the first hop, a longer road, a higher risk and golden hay.
+// Tutorials of Ziridur Uzov: the first hop, a longer road, a higher risk, and the golden hay that makes a lane safe.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -73,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // Offer the golden hay again after the tutorial, unless the player has just accepted it.
+        // After the tutorial, a video for the golden hay is on offer again, unless the player has just asked for it.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

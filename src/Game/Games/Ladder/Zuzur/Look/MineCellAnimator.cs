@@ -12,8 +12,8 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     public required SceneObject HiddenOverlay { get; init; }
     public required SceneObject RevealedRoot { get; init; }
 
-    /// <summary>Glow that marks a stone picked by the player, in the hole where the stone was.</summary>
-    public required SceneObject RevealedIcon { get; init; }
+    /// <summary>Glow around the gem or mine under a stone that the player picked. The other stones open without it.</summary>
+    public required SceneObject PickGlow { get; init; }
 
     public required SceneObject GemIcon { get; init; }
     public required SceneObject BombIcon { get; init; }
@@ -27,21 +27,21 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     public override void ResetAnimator()
     {
         Tween.Kill(this);
-        Root.Scale = HiddenRoot.Scale = RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.One;
+        Root.Scale = HiddenRoot.Scale = RevealedRoot.Scale = PickGlow.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.One;
         Root.Rotation = 0;
         HiddenOverlay.Position = new Vector2(0, Stone.Depth / 2);
-        RevealedIcon.Active = false;
+        PickGlow.Active = false;
         GemIcon.Alpha = BombIcon.Alpha = 1;
     }
 
     private Sequence ShowAnimation(Cell cell, Action<Cell> playSound)
     {
         PickEffects? effects = cell.IsRevealedByUser ? Object.FindAbove<PickEffects>() : null;
-        // Disarming the last mine wins all remaining gems, so show them as picked.
+        // If the player has won all gems, show them all as picked, also those won at once by disarming the last mine.
         bool isPick = cell.IsRevealedByUser || !cell.IsBomb() && Object.FindAbove<MineMachine>()!.RemainingGems == 0;
-        RevealedRoot.Scale = RevealedIcon.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.Zero;
+        RevealedRoot.Scale = PickGlow.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.Zero;
         RevealedRoot.Active = true;
-        RevealedIcon.Active = isPick;
+        PickGlow.Active = isPick;
         GemIcon.Alpha = BombIcon.Alpha = isPick ? 1 : UnpickedAlpha;
         effects?.Press();
         return new Sequence()
@@ -53,7 +53,7 @@ internal sealed class MineCellAnimator : BaseCellAnimator
             .Call(() => effects?.Crack(cell))
             .Append(HiddenRoot.ScaleTo(0, 0.05f))
             .Append(RevealedRoot.ScaleTo(1, 0.1f).Ease(Ease.OutBack, 0.85f))
-            .Append(RevealedIcon.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Done(ShowResult))
+            .Append(PickGlow.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Done(ShowResult))
             .Join(GemIcon.ScaleTo(1, 0.3f).Ease(Ease.OutBack))
             .Join(BombIcon.ScaleTo(1, 0.3f).Ease(Ease.OutBack));
 

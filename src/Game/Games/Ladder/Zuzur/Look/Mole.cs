@@ -84,7 +84,7 @@ public sealed class Mole : Component
         Pose(_glad, tilt: 7 * Wave(t, 1), stretch: 0.12f * hop, paw, pawRotation: isCheering ? 160 : 0, helmetLift: 20 * hop);
     }
 
-    // The blast throws the helmet up, and it lands askew.
+    // After a mine has exploded: the mole's face is sooty, and its helmet flies up and lands askew.
     private void PoseSooty(float t)
     {
         float flight = Math.Min(1, 2.6f * t);

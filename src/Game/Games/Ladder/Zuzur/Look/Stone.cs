@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class Stone
 {
-    /// <summary>Visible thickness of a stone, which shrinks when the stone is pressed.</summary>
+    /// <summary>Visible thickness of a stone that isn't pressed.</summary>
     public const float Depth = 11;
 
     /// <summary>Half the gap between two stones; each stone's tap area includes its half.</summary>
@@ -36,7 +36,7 @@ internal static class Stone
             HiddenRoot = hidden,
             HiddenOverlay = face,
             RevealedRoot = revealed,
-            RevealedIcon = light,
+            PickGlow = light,
             GemIcon = gem,
             BombIcon = mine,
         };

@@ -40,7 +40,7 @@ internal static class ZuzurTutorials
             });
     }
 
-    // Builds a small picture of the open board with its highest multiplier.
+    // Builds a small example of a board with all stones open, and the highest multiplier that this board can pay.
     private static SceneObject Preview(MineRiskModel risk, int boardIndex)
     {
         MineBoard board = risk.Boards[Math.Min(boardIndex, risk.Boards.Count - 1)];

@@ -62,7 +62,7 @@ public sealed record SurfaceLook : IRasterSource
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
     /// <summary>The parts of a button that stay in place while its <see cref="Face"/> is pressed.</summary>
-    public SurfaceLook Body() => this with { Top = default, Middle = null, Bottom = default, Gloss = Gloss.None, Rim = default };
+    public SurfaceLook BaseAndShadow() => this with { Top = default, Middle = null, Bottom = default, Gloss = Gloss.None, Rim = default };
 
     float IRasterSource.Overflow => Overflow;
 

@@ -9,14 +9,14 @@ namespace Orvel.Game.Tests.Play;
 public sealed class FlightTests : IDisposable
 {
     private readonly HeadlessHost _host = new() { FailOnErrors = true };
-    private readonly MultiplierController _display = new() { Text = new Digits(100), FlyAwayState = new SceneObject("Gone") };
+    private readonly MultiplierController _display = new() { Text = new Digits(100), CrashMark = new SceneObject("Gone") };
     private readonly Machine _machine;
     private readonly List<float> _values = [];
 
     public FlightTests()
     {
         _machine = new Machine { MultiplierController = _display };
-        Scene.Root.Add(new SceneObject("Flight") { Components = { _machine, _display, _display.Text }, Children = { _display.FlyAwayState } });
+        Scene.Root.Add(new SceneObject("Flight") { Components = { _machine, _display, _display.Text }, Children = { _display.CrashMark } });
         _display.OnMultiplierUpdated += _values.Add;
     }
 
@@ -31,14 +31,14 @@ public sealed class FlightTests : IDisposable
     {
         Assert.Equal(seconds, _machine.Fly(target), 0.001f);
         double start = Time.Game;
-        _host.StepUntil(() => _display.FlyAwayState!.Active);
+        _host.StepUntil(() => _display.CrashMark!.Active);
         Assert.InRange(Time.Game - start, seconds - 0.001, seconds + 0.05);
         Assert.Equal((shown, _display.FlyAwayColor, 0), (_display.Text.Text, _display.Text.Color, _display.GetFlightTime()));
         Assert.Equal(_values.Order(), _values);
         Assert.Equal((Math.Min(target, 10), false), (_values[^1], _machine.CanCashOut));
 
         _host.Step(3.1);
-        Assert.Equal(("", false, 0), (_display.Text.Text, _display.FlyAwayState!.Active, _values[^1]));
+        Assert.Equal(("", false, 0), (_display.Text.Text, _display.CrashMark!.Active, _values[^1]));
     }
 
     [Fact]

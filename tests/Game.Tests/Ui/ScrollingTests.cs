@@ -96,7 +96,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     public void FixedObjectsTakeSlotsBetweenTheRows()
     {
         SceneObject first = new() { Size = new(95) }, second = new() { Size = new(95) };
-        InfinityScrollView list = Show(new() { Template = Row, FixedObjects = [(2, first), (5, second)] }, 30);
+        InfinityScrollView list = Show(new() { Template = Row, InsertedObjects = [(2, first), (5, second)] }, 30);
         Assert.Equal([0, -100, -300, -400, -500, -700], Enumerable.Range(0, 6).Select(index => list.GetItem(index)!.Position.Y));
         Assert.Equal((-200, -600, 3200), (first.Position.Y, second.Position.Y, list.GetContentSize()));
         list.ScrollRect.Shift(new Vector2(0, 750));

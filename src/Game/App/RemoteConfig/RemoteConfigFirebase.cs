@@ -27,7 +27,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private static RemoteConfigService Service => RemoteConfigService.Current;
 
     /// <summary>Converts a remote value to the requested type. Throws if <paramref name="check"/>, or by default ModelCheck, rejects the result.</summary>
-    public static T Accept<T>(JToken remote, Action<T>? check = null)
+    public static T ConvertAndCheck<T>(JToken remote, Action<T>? check = null)
     {
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
@@ -45,7 +45,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
             return base.GetConfigValue(key, defaultVal);
         try
         {
-            return Accept(remote, check);
+            return ConvertAndCheck(remote, check);
         }
         catch (Exception error) when (error is not NotSupportedException)
         {

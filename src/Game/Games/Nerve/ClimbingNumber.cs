@@ -15,7 +15,7 @@ public static class ClimbingNumber
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
-        MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, FlyAwayState = stamp };
+        MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, CrashMark = stamp };
         var phases = new PlanePhaseController(number);
         // The multiplier pulses as it climbs, and each pulse plays a higher note. With each new colour (phase), the notes start over, a little higher.
         int note = 0;

@@ -100,7 +100,7 @@ public static class FlightDecks
     public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
-    public static int[] CountCards(this IEnumerable<FlightData> ranges, int sampleCount) => DistributorCreation.CountCards(Weights(ranges), sampleCount);
+    public static int[] CountCards(this IEnumerable<FlightData> ranges, int sampleCount) => DistributorCreation.CountResults(Weights(ranges), sampleCount);
 
     private static float[] Weights(IEnumerable<FlightData> ranges) => [.. ranges.Select(static range => range.WinProbability)];
 }

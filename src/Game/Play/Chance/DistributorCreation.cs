@@ -7,7 +7,7 @@ public static class DistributorCreation
 
     /// <summary>Counts how often each result occurs in a full shuffle bag, to calculate a game's exact odds.</summary>
     /// <param name="numberOfSamples">Number of results in the bag; rounding can change it slightly.</param>
-    public static int[] CountCards(float[] probabilities, int numberOfSamples) =>
+    public static int[] CountResults(float[] probabilities, int numberOfSamples) =>
         RandomDistribution.ComputeCounts(GenerateIds(probabilities.Length), probabilities, numberOfSamples);
 
     public static RandomDistribution CreateRandomDistribution(float[] probabilities, int numberOfSamples) =>

@@ -23,7 +23,7 @@ public class MultiplierController : OrvelBehaviour
     public float Value { get; private set; }
 
     /// <summary>Object shown after the crash, such as a stamp with the word "CRASHED!".</summary>
-    public SceneObject? FlyAwayState { get; init; }
+    public SceneObject? CrashMark { get; init; }
 
     public Color FlyAwayColor { get; init; } = new(0xFFFF5D6C);
     public Color StartColor { get; set; } = SKColors.White;
@@ -79,7 +79,7 @@ public class MultiplierController : OrvelBehaviour
     public void SetState(MultiplierState state)
     {
         UpdateColor(state == MultiplierState.FlyAway ? FlyAwayColor : StartColor);
-        FlyAwayState?.Active = state == MultiplierState.FlyAway;
+        CrashMark?.Active = state == MultiplierState.FlyAway;
     }
 
     public void UpdateColor(Color color) => Text.Color = color;

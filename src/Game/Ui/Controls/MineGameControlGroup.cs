@@ -14,7 +14,7 @@ public class MineGameControlGroup : GameControlGroup
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
     /// <summary>True shows the multipliers of the next safe cells in a row above the bet selector.</summary>
-    public bool HasLadder { get; init; } = true;
+    public bool HasMultiplierRow { get; init; } = true;
 
     public HitController? HitController { get; private set; }
 
@@ -22,7 +22,7 @@ public class MineGameControlGroup : GameControlGroup
 
     public Label? MineCountText { get; init; }
 
-    protected internal override float HeadHeight => HasLadder ? 106 : 0;
+    protected internal override float HeadHeight => HasMultiplierRow ? 106 : 0;
 
     public Action? PayoutClicked { get; set; }
 
@@ -62,7 +62,7 @@ public class MineGameControlGroup : GameControlGroup
         ready.Require<Button>().Clicked = () => PayoutClicked?.Invoke();
         awaiting.Require<Button>().Interactable = false;
         panel.With(ready, awaiting);
-        if (HasLadder)
+        if (HasMultiplierRow)
             HitController = panel.Add(HitController.Build(panel.Size.X - 64).Top(18)).Require<HitController>();
         _payoutState = new() { { PayoutState.NotPlaying, playButton }, { PayoutState.Ready, ready }, { PayoutState.Awaiting, awaiting } };
         _payoutState.State = PayoutState.NotPlaying;

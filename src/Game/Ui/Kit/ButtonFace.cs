@@ -103,7 +103,7 @@ public sealed class ButtonFace : Component
         ButtonLook look = _control.Interactable || KeepsColorWhenDisabled ? _look : Kit.Look.Disabled;
         float height = Object.Height;
         SurfaceLook surface = look.Surface with { Radius = IsRound ? height : MathF.Round(Math.Clamp(0.345f * height, 24, 46)), Depth = Depth };
-        Object.Require<Surface>().Look = surface.Body();
+        Object.Require<Surface>().Look = surface.BaseAndShadow();
         Face.Require<Surface>().Look = surface.Face();
         if (_label != null)
         {

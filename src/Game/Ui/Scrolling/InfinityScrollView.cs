@@ -40,7 +40,7 @@ public class InfinityScrollView : Component
     public bool IsSameContentSize { get; init; }
 
     /// <summary>Headings and other objects that scroll with the rows, each placed before the row with its index; sorted by index.</summary>
-    public IReadOnlyList<(int Index, SceneObject Object)> FixedObjects { get; init; } = [];
+    public IReadOnlyList<(int Index, SceneObject Object)> InsertedObjects { get; init; } = [];
 
     public ScrollView ScrollRect { get; init; } = new();
     public SceneObject Content { get; } = new("Content");
@@ -113,11 +113,11 @@ public class InfinityScrollView : Component
         if (_rows.Count == 0)
             AddRow();
         ItemSize = Math.Max(1, Spacing + (_customSize > 0 ? _customSize : LengthOf(_rows[0])));
-        float length = ExtraContentLength + (int)(ItemSize * (TotalNumberItem + FixedObjects.Count));
+        float length = ExtraContentLength + (int)(ItemSize * (TotalNumberItem + InsertedObjects.Count));
         Content.Size = Vector2.Abs(Direction) * length;
         // If the list has become shorter, scroll back to its new end.
         Content.Position = -Direction * Math.Clamp(Offset, 0, Math.Max(0, length - LengthOf(ScrollRect.Viewport)));
-        foreach ((int insertedBefore, (int index, SceneObject insertedObject)) in FixedObjects.Index())
+        foreach ((int insertedBefore, (int index, SceneObject insertedObject)) in InsertedObjects.Index())
         {
             AddToContent(insertedObject).Active = true;
             Place(insertedObject, Math.Min(index, TotalNumberItem) + insertedBefore);
@@ -164,13 +164,13 @@ public class InfinityScrollView : Component
     public float GetContentSize() => Content.Height;
 
     /// <summary>List position of the first visible object, counting both rows and headings.</summary>
-    public int GetCurrentIndex() => Math.Clamp((int)(Offset / ItemSize), 0, Math.Max(0, TotalNumberItem + FixedObjects.Count - 1));
+    public int GetCurrentIndex() => Math.Clamp((int)(Offset / ItemSize), 0, Math.Max(0, TotalNumberItem + InsertedObjects.Count - 1));
 
     /// <summary>Converts a row's index to its position in the list, by adding the number of headings before it.</summary>
     public int GetLocaltionWithSkip(int index)
     {
         int insertedBefore = 0;
-        while (insertedBefore < FixedObjects.Count && FixedObjects[insertedBefore].Index <= index)
+        while (insertedBefore < InsertedObjects.Count && InsertedObjects[insertedBefore].Index <= index)
             insertedBefore++;
         return index + insertedBefore;
     }
@@ -184,7 +184,7 @@ public class InfinityScrollView : Component
     public int GetIndexRejectSkip(int slot)
     {
         int insertedBefore = 0;
-        while (insertedBefore < FixedObjects.Count && FixedObjects[insertedBefore].Index + insertedBefore < slot)
+        while (insertedBefore < InsertedObjects.Count && InsertedObjects[insertedBefore].Index + insertedBefore < slot)
             insertedBefore++;
         return slot - insertedBefore;
     }

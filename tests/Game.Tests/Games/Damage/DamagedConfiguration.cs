@@ -81,8 +81,8 @@ public sealed class DamagedConfiguration(OrvelApp app)
         try
         {
             if (key == RemoteConfigKeys.AdsConfig)
-                return ObjectUtils.ToJson(ReVeduduHelper.CheckAdSettings(RemoteConfigFirebase.Accept<string>(value)));
-            MethodInfo accept = typeof(RemoteConfigFirebase).GetMethod(nameof(RemoteConfigFirebase.Accept))!.MakeGenericMethod(type);
+                return ObjectUtils.ToJson(ReVeduduHelper.CheckAdSettings(RemoteConfigFirebase.ConvertAndCheck<string>(value)));
+            MethodInfo accept = typeof(RemoteConfigFirebase).GetMethod(nameof(RemoteConfigFirebase.ConvertAndCheck))!.MakeGenericMethod(type);
             return ObjectUtils.ToJson(accept.Invoke(null, [value, null]));
         }
         catch (Exception error) when (error is TargetInvocationException || key == RemoteConfigKeys.AdsConfig)

@@ -42,7 +42,7 @@ public static class VideoPokerRules
         from segment in model.Segments
         from board in segment.Boards.Index()
         from risk in board.Item.Risks.Index()
-        let cards = DistributorCreation.CountCards(risk.Item.GetDealWeights(), model.DistributionSampleCount)
+        let cards = DistributorCreation.CountResults(risk.Item.GetDealWeights(), model.DistributionSampleCount)
         let worth = risk.Item.Combos.Select((entry, i) => cards[i] * risk.Item.GetBestExpectedPayout(entry.Type)).Sum() / cards.Sum()
         select new GameReturn($"{board.Item.HandCount} at once, risk {risk.Index + 1}, best holds", board.Item.HandCount * worth, board.Index, risk.Index);
 

@@ -22,10 +22,10 @@ public class SwipeCard : Component, IDragHandler
     public float DismissDuration { get; init; } = 0.25f;
 
     /// <summary>Drag distances are fractions of an ancestor's width: the parent's for 1, the grandparent's for 2.</summary>
-    public int WayToParent { get; init; } = 1;
+    public int AncestorLevel { get; init; } = 1;
 
     public float CanvasWidth =>
-        _canvasWidth ??= Enumerable.Range(0, WayToParent).Aggregate(Object, static (node, _) => node.Parent!).Width;
+        _canvasWidth ??= Enumerable.Range(0, AncestorLevel).Aggregate(Object, static (node, _) => node.Parent!).Width;
 
     public virtual void OnDragStarted(Pointer pointer)
     {

@@ -35,10 +35,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     protected override bool UseBoardFeatureResetting => true;
 
     /// <summary>Builds the picture in the second-chance offer; null for the default picture.</summary>
-    protected virtual Func<SceneObject>? FinishIcon => null;
+    protected virtual Func<SceneObject>? SecondChanceIcon => null;
 
     /// <summary>Text key of the second-chance offer's description; null for the default text.</summary>
-    protected virtual string? FinishDescriptionKey => null;
+    protected virtual string? SecondChanceDescriptionKey => null;
 
     /// <summary>The multiplier for cashing out now; 1 while the player has found nothing, which returns the bet.</summary>
     protected virtual float PayoutMultiplier => GetMultiplier(Machine.GemReveals) is > 0 and var multiplier ? multiplier : 1;
@@ -190,10 +190,10 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     {
         await Frame.Delay(SecondsBeforeOffer, RoundToken);
         MenuManager.Navigate(MenuType.Finish, new FinishMenu.Args(
-            FinishIcon,
+            SecondChanceIcon,
             onRejected: () => ContinueRound(() => ContinueGame(Cell.Result.Bomb)),
             onRewardCompleted: () => ContinueRound(() => ContinueAfterMineAsync(mine)),
-            FinishDescriptionKey));
+            SecondChanceDescriptionKey));
     }
 
     private Task ContinueAfterMineAsync(Cell mine)

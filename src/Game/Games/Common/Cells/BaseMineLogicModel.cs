@@ -32,7 +32,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
             return;
         Require(DistributionSampleCount is > 0 and <= 100_000);
         Require(
-            ChanceModels.All(odds => odds.WinProbabilities.Sum() > 0 && odds.CountCards(DistributionSampleCount).Sum() > 0),
+            ChanceModels.All(odds => odds.WinProbabilities.Sum() > 0 && odds.CountResults(DistributionSampleCount).Sum() > 0),
             "cards in every deck");
     }
 }
@@ -48,13 +48,13 @@ public class MineChanceModel : JsonModel
     public float GetMultiplierByRevealCount(int revealCount) =>
         Multipliers.Take(revealCount).LastOrDefault(static multiplier => multiplier > 0);
 
-    public int[] CountCards(int sampleCount) => DistributorCreation.CountCards([.. WinProbabilities], sampleCount);
+    public int[] CountResults(int sampleCount) => DistributorCreation.CountResults([.. WinProbabilities], sampleCount);
 
     /// <summary>Lowest and highest return to player among these strategies: always cash out after one gem on the board, after two, and so on.</summary>
     /// <param name="sampleCount">Length of the shuffled list from which results are drawn.</param>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)
     {
-        int[] counts = CountCards(sampleCount);
+        int[] counts = CountResults(sampleCount);
         double[] shares =
         [
             .. from gems in Enumerable.Range(1, Multipliers.Count)

@@ -22,7 +22,7 @@ public class BaseLaneModel : BaseChanceItem
     {
         get
         {
-            int[] counts = DistributorCreation.CountCards(Weights, Samples);
+            int[] counts = DistributorCreation.CountResults(Weights, Samples);
             return (double)counts[1] / counts.Sum();
         }
     }

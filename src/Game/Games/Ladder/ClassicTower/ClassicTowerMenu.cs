@@ -23,8 +23,8 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
 
     public int FirstStepTutorialCount => MachineModel!.FirstStepTutorialCount;
 
-    protected override Func<SceneObject> FinishIcon => Door.BuildSleepingDragon;
-    protected override string FinishDescriptionKey => "CLASSIC_TOWER.SECOND_CHANCE";
+    protected override Func<SceneObject> SecondChanceIcon => Door.BuildSleepingDragon;
+    protected override string SecondChanceDescriptionKey => "CLASSIC_TOWER.SECOND_CHANCE";
 
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.FirstStepTutorial
         ? () => !_isStartedByCellClick && GameInProgress && machine.GemReveals < FirstStepTutorialCount

@@ -24,8 +24,8 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
             .Select(static grid => $"{grid.Columns}x{grid.Rows}"),
     ];
 
-    protected override Func<SceneObject> FinishIcon => Stone.BuildShieldedMine;
-    protected override string FinishDescriptionKey => "ZUZUR.SHIELD";
+    protected override Func<SceneObject> SecondChanceIcon => Stone.BuildShieldedMine;
+    protected override string SecondChanceDescriptionKey => "ZUZUR.SHIELD";
 
     private List<MineBoard> ChancesByMineCount => OfRisk(Risks).Boards;
 

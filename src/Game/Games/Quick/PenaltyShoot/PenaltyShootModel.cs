@@ -80,7 +80,7 @@ public sealed class ShootPointModel : JsonModel
 
     public double GetReturn(long bet)
     {
-        int[] odds = DistributorCreation.CountCards(Weights, SampleCount);
+        int[] odds = DistributorCreation.CountResults(Weights, SampleCount);
         return (double)odds[0] * Gems.WinOrStake(bet, Multiplier) / odds.Sum() / bet;
     }
 

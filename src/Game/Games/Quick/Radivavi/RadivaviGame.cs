@@ -33,7 +33,7 @@ public static class RadivaviGame
     {
         var characters = new CharacterManager([.. Enumerable.Range(0, Cup.Skins).Select(Cup.Character)]);
         SceneObject board = Stall.Build(out Label info).With(characters).Out(out ThimbleMachine machine).Out(out RectStater rectStater);
-        var group = new ThimbleGameControlGroup { HasLadder = false };
+        var group = new ThimbleGameControlGroup { HasMultiplierRow = false };
         var menu = new ThimbleMenu(machine, group, rectStater, info) { ControlGroups = [group], CharacterManager = characters };
         SceneObject controls = ControlPanel.Build(group, "RADIVAVI.BALLS", "RADIVAVI.CUPS", buildRisks: RiskPagingSelector.Build);
         RadivaviTutorials.Add(group, machine);

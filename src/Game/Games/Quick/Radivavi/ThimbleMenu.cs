@@ -30,8 +30,8 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     // Apply every new configuration, because the base class doesn't notice changed boosters.
     protected override bool IsConfigChanged => true;
 
-    protected override Func<SceneObject> FinishIcon => () => Cup.Portrait(CurrentCharacterData!.Id, "laugh", 1.3f);
-    protected override string FinishDescriptionKey => "RADIVAVI.SECOND_CHANCE";
+    protected override Func<SceneObject> SecondChanceIcon => () => Cup.Portrait(CurrentCharacterData!.Id, "laugh", 1.3f);
+    protected override string SecondChanceDescriptionKey => "RADIVAVI.SECOND_CHANCE";
 
     private List<ThimbleRiskModel> Risks => OfBoard(CurrentSegment.Boards).Risks;
 

@@ -44,7 +44,7 @@ public static class TwistRules
             foreach ((int board, TwistBoardModel boardModel) in segment.Boards.Index())
                 foreach ((int risk, TwistRiskModel riskModel) in boardModel.Risks.Index())
                 {
-                    int[] odds = DistributorCreation.CountCards([.. riskModel.WinPercentages], model.DistributionSampleCount);
+                    int[] odds = DistributorCreation.CountResults([.. riskModel.WinPercentages], model.DistributionSampleCount);
                     double[][] gains = [.. riskModel.Rings.Select((ring, i) => GetGains(ring, Planets[i], odds).ToArray())];
                     string name = $"{riskModel.Rings[0].Steps.Count} steps, risk {risk}";
                     yield return new GameReturn($"{name}, worst spin", gains.Sum(static ring => ring.Min()), board, risk);

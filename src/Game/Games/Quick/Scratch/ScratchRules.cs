@@ -49,7 +49,7 @@ public static class ScratchRules
 
     private static double GetReturn(ScratchCardModel kind, long bet)
     {
-        int[] odds = DistributorCreation.CountCards(kind.Probabilities, kind.SampleCount);
+        int[] odds = DistributorCreation.CountResults(kind.Probabilities, kind.SampleCount);
         return kind.Items.Zip(odds, (item, count) => (double)count * GetWin(bet, item.Multiplier)).Sum() / odds.Sum() / bet;
     }
 }

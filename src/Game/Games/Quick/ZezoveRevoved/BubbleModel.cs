@@ -91,7 +91,7 @@ public class BubblePopModel : JsonModel
     {
         get
         {
-            int[] odds = DistributorCreation.CountCards(Weights(PopProbability), BagSize);
+            int[] odds = DistributorCreation.CountResults(Weights(PopProbability), BagSize);
             return (double)odds[1] / odds.Sum();
         }
     }

@@ -36,8 +36,8 @@ public static class AndarBaharRules
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
         var chances = new double[MaxSideCards + 1];
-        int[] ranges = DistributorCreation.CountCards(segment.RangeWeights, DeckSize);
-        foreach ((int sideDraw, int sideCards) in DistributorCreation.CountCards(segment.SideWeights, DeckSize).Index())
+        int[] ranges = DistributorCreation.CountResults(segment.RangeWeights, DeckSize);
+        foreach ((int sideDraw, int sideCards) in DistributorCreation.CountResults(segment.SideWeights, DeckSize).Index())
         {
             foreach ((RangeBet range, int rangeCards) in segment.RangeBets.Zip(ranges))
             {

@@ -52,7 +52,7 @@ public sealed class DiceBoardModel : JsonModel
     }
 
     /// <summary>Counts how often each roll occurs in the shuffled list that rolls are taken from, lowest roll first.</summary>
-    public int[] CountCards() => DistributorCreation.CountCards(Weights, DistributionSampleCount);
+    public int[] CountCards() => DistributorCreation.CountResults(Weights, DistributionSampleCount);
 
     public override void Check()
     {

@@ -9,7 +9,7 @@ public static class KenoRules
 
     /// <summary>Counts how often 0 hits, 1 hit and so on occur in the shuffled list that rounds take their result from.</summary>
     /// <param name="sampleCount">Length of the shuffled list.</param>
-    public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountCards(table.GetWeights(), sampleCount);
+    public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountResults(table.GetWeights(), sampleCount);
 
     /// <summary>Draws the winning numbers in random order.</summary>
     /// <param name="hits">Number of the player's picks to include.</param>

@@ -23,7 +23,7 @@ public sealed class SicBoOutcomeSampler
     public static (int[] Dice, int Cards)[] CountDeck(List<DiceChanceItem>? diceChanceItems)
     {
         (int[][] outcomes, float[] weights) = Split(diceChanceItems);
-        return [.. outcomes.Zip(DistributorCreation.CountCards(weights, SampleCount))];
+        return [.. outcomes.Zip(DistributorCreation.CountResults(weights, SampleCount))];
     }
 
     public int[] Roll() => _outcomes[_distribution.GetValue()];

@@ -10,7 +10,7 @@ public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
     /// <summary>Stores a whole deck whose next card lets the player find <paramref name="allowed"/> gems.</summary>
     protected static void StoreDeck(string key, MineChanceModel chances, int sampleCount, int allowed)
     {
-        List<int> deck = [.. chances.CountCards(sampleCount).SelectMany(static (count, card) => Enumerable.Repeat(card, count))];
+        List<int> deck = [.. chances.CountResults(sampleCount).SelectMany(static (count, card) => Enumerable.Repeat(card, count))];
         deck.Remove(allowed);
         deck.Insert(1, allowed);
         PrefsUtils.Store.SetText(key, CachedRandomDistribution.Encode([.. deck]));

@@ -166,7 +166,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         {
             Assert.All(risk.Boards, board =>
             {
-                int[] cards = board.ChanceModel.CountCards(Model.DistributionSampleCount);
+                int[] cards = board.ChanceModel.CountResults(Model.DistributionSampleCount);
                 Assert.Equal((1000, risk.CellCount - board.MineCount + 1), (cards.Sum(), cards.Count(static count => count > 0)));
                 Assert.Equal(board.ChanceModel.Multipliers.Distinct().Order(), board.ChanceModel.Multipliers);
             });

@@ -21,7 +21,7 @@ public sealed class IceFishingTests() : RiggedFlightGame(OrvelApp.IceFishing)
 
         TapUntil(FishingState.Resolving);
         Assert.Equal("The line held up to 3.00x", Menu.Object.Child("Held")!.Require<Label>().Text);
-        Assert.False(Machine.MultiplierController.FlyAwayState!.Active);
+        Assert.False(Machine.MultiplierController.CrashMark!.Active);
         TapUntil(FishingState.Idle);
         Run.Step(1);
         Assert.Equal((before + 11, 1, false), (Gems, Finishes.Count, Menu.IsGameRunning));

@@ -22,7 +22,7 @@ internal static class FishingSpot
         SceneObject number = ClimbingNumber.Build(Ink, "ICE_FISHING.GOT_AWAY", (digits, stamp) => new IceFishingMultiplierController(caughtText)
         {
             Text = digits,
-            FlyAwayState = stamp.At(StampX, stamp.Position.Y),
+            CrashMark = stamp.At(StampX, stamp.Position.Y),
         }).Out(out IceFishingMultiplierController multiplier);
 
         SceneObject opening = IceHole.Build().Out(out IceHole hole);

@@ -27,7 +27,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
         var foil = new Foil();
         var mask = new ScratchCardMaskUI(foil);
         var face = new TicketFace(seller, mask);
-        var swipe = new SwipeCard { EnableInput = false, WayToParent = 2 };
+        var swipe = new SwipeCard { EnableInput = false, AncestorLevel = 2 };
         var hand = new ScratchHand();
         var content = new GridLayout();
         SceneObject card = new SceneObject("Card") { Size = Size, Components = { swipe, face } }.With(

@@ -11,8 +11,8 @@ public abstract class GamePlayer : IAuditedGame
 
     public abstract OrvelApp App { get; }
 
-    /// <summary>Rounds in one deck of this game. A whole deck returns exactly what was calculated. Null if chance remains.</summary>
-    public virtual int? DeckSize => 1000;
+    /// <summary>Results in the game's shuffle bag. A whole bag returns exactly what was calculated. Null if wins also depend on other chance.</summary>
+    public virtual int? BagSize => 1000;
 
     public virtual bool IsAtRest => true;
 
@@ -45,7 +45,7 @@ public abstract class GamePlayer : IAuditedGame
     void IAuditedGame.MakeNextMove() => Continue()?.Make();
 
     /// <summary>
-    /// Subscribes to the game's events, and calls <c>Drawn</c> in the frame of each draw. Read the outcome from the deck or the board,
+    /// Subscribes to the game's events, and calls <c>Drawn</c> in the frame of each draw. Read the outcome from the bag or the board,
     /// and calculate the win here instead of asking the game, so that a mistake in the game's own calculation shows.
     /// </summary>
     protected abstract void Watch();
@@ -53,10 +53,10 @@ public abstract class GamePlayer : IAuditedGame
     protected static void Hear<T>(Action<T> handler) where T : IEvent =>
         Observer.Instance.Get<T>().SubscribePrimary(message => Guard.Run(() => handler(message), Complaint));
 
-    /// <summary>The card last dealt from the stored deck with this key.</summary>
-    protected static int LastCard(string key) => CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] deck)
-        ? deck[PrefsUtils.GetValue(key + "_index", 0)]
-        : throw new InvalidOperationException($"No deck is stored under \"{key}\".");
+    /// <summary>The result last drawn from the stored shuffle bag with this key.</summary>
+    protected static int LastResult(string key) => CachedRandomDistribution.Decode(PrefsUtils.Store.GetText(key), out int[] bag)
+        ? bag[PrefsUtils.GetValue(key + "_index", 0)]
+        : throw new InvalidOperationException($"No shuffle bag is stored under \"{key}\".");
 }
 
 /// <typeparam name="TMenu">The game's main screen.</typeparam>

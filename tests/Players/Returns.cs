@@ -22,10 +22,10 @@ public static class Returns
     }
 
     /// <summary>
-    /// Plays whole decks with taps and without videos, and counts the gems that are really spent and paid. Bets are the lowest
+    /// Plays whole shuffle bags with taps and without videos, and counts the gems that are really spent and paid. Bets are the lowest
     /// possible, as the game's gifts weigh most there.
     /// </summary>
-    /// <param name="rounds">Rounded down to whole decks, but at least one deck.</param>
+    /// <param name="rounds">Rounded down to whole shuffle bags, but at least one.</param>
     public static PlayedReturn Play(OrvelApp app, int board, int risk, int rounds = 0)
     {
         using var host = new HeadlessHost(() => GameStart.Build(app)) { FailOnErrors = true };
@@ -51,14 +51,14 @@ public static class Returns
                 gifts += gems;
         });
         Observer.Instance.Get<FinishEvent>().Subscribe(finish => squares += Math.Pow(finish.WinAmount, 2));
-        int deck = visitor.Player.DeckSize ?? 1000;
-        rounds = deck * Math.Max(1, rounds / deck);
+        int bagSize = visitor.Player.BagSize ?? 1000;
+        rounds = bagSize * Math.Max(1, rounds / bagSize);
         Rush(host, visitor, rounds);
         if (paid - staked != visitor.Expected)
             throw new InvalidOperationException($"{paid - staked} gems were won, but {visitor.Expected} were drawn.");
 
-        // A whole deck leaves nothing to chance, except that wins are rounded to whole gems. Without a deck, allow four standard errors.
-        double luck = visitor.Player.DeckSize == null ? 4 * Math.Sqrt(squares - Math.Pow(paid, 2) / rounds) / staked : 0;
+        // A whole bag leaves nothing to chance, except that wins are rounded to whole gems. Otherwise, allow four standard errors.
+        double luck = visitor.Player.BagSize == null ? 4 * Math.Sqrt(squares - Math.Pow(paid, 2) / rounds) / staked : 0;
         return new PlayedReturn(rounds, paid / (double)staked, gifts / (double)staked, 0.005 + luck);
     }
 

@@ -1,5 +1,5 @@
 // Calculates the chances and multipliers of a cell game, and writes them into each "chance_model" of its configuration. Chances are
-// rounded to whole cards of the deck, and each multiplier follows from the rounded chance.
+// rounded to whole results of the shuffle bag, and each multiplier follows from the rounded chance.
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -24,10 +24,10 @@ return 0;
 
 static string Write(JToken model)
 {
-    int deck = Find(model, "distribution_sample_count")!.Value;
-    int[] reaching = CountCardsThatReach(StepChances(model), deck);
-    IEnumerable<double> multipliers = reaching[1..^1].Select(cards => (double)(Math.Floor(100 * Share * deck / cards) / 100));
-    IEnumerable<double> weights = reaching[..^1].Select((cards, step) => (double)(cards - reaching[step + 1]) / deck);
+    int bagSize = Find(model, "distribution_sample_count")!.Value;
+    int[] reaching = CountResultsThatReach(StepChances(model), bagSize);
+    IEnumerable<double> multipliers = reaching[1..^1].Select(count => (double)(Math.Floor(100 * Share * bagSize / count) / 100));
+    IEnumerable<double> weights = reaching[..^1].Select((count, step) => (double)(count - reaching[step + 1]) / bagSize);
     return $"{{ \"multipliers\": {List(multipliers)}, \"win_probabilities\": {List(weights)} }}";
 }
 
@@ -44,17 +44,17 @@ static double[] StepChances(JToken model)
     return [.. Enumerable.Range(0, cells - mines).Select(found => 1 - (double)mines / (cells - found))];
 }
 
-// Counts the deck's cards that reach each step, from step 0 to one past the last, which none reaches. Each step has at least one card
+// Counts the bag's results that reach each step, from step 0 to one past the last, which none reaches. Each step has at least one result
 // more than the next, or the game would show a prize that nobody can win.
-static int[] CountCardsThatReach(double[] chances, int deck)
+static int[] CountResultsThatReach(double[] chances, int bagSize)
 {
-    var cards = new int[chances.Length + 2];
+    var counts = new int[chances.Length + 2];
     for (int step = chances.Length; step >= 0; step--)
     {
         double chance = chances.Take(step).Aggregate(1.0, static (product, next) => product * next);
-        cards[step] = Math.Max(cards[step + 1] + 1, (int)Math.Round(deck * chance));
+        counts[step] = Math.Max(counts[step + 1] + 1, (int)Math.Round(bagSize * chance));
     }
-    return cards;
+    return counts;
 }
 
 // Searches outwards from the model, so that the closest value counts.

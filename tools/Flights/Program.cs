@@ -12,7 +12,7 @@ CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 // Matches the whole list, including the lists inside it.
 var risks = new Regex("""(?<=^(?<indent> *)"models_by_risk": *)\[(?:[^\[\]]|(?<open>\[)|(?<-open>\]))*(?(open)(?!))\]""", RegexOptions.Multiline);
 string config = args.Length > 1 && File.Exists(args[0]) ? File.ReadAllText(args[0]) : "";
-if (!risks.IsMatch(config) || Regex.Match(config, """ "distribution_sample_count": *(\d+)""") is not { Success: true } deck)
+if (!risks.IsMatch(config) || Regex.Match(config, """ "distribution_sample_count": *(\d+)""") is not { Success: true } sampleCount)
 {
     Console.Error.WriteLine("""
         dotnet run --project tools/Flights -- CONFIG RISK...
@@ -22,7 +22,7 @@ if (!risks.IsMatch(config) || Regex.Match(config, """ "distribution_sample_count
     return 1;
 }
 
-int cards = int.Parse(deck.Groups[1].Value);
+int bagSize = int.Parse(sampleCount.Groups[1].Value);
 File.WriteAllText(args[0], risks.Replace(config, found =>
 {
     string indent = found.Groups["indent"].Value;
@@ -43,18 +43,18 @@ string Board(double top, double doubling, string indent)
         + $"{indent}  \"ease_array\": [{string.Join(", ", ease)}],\n{indent}  \"flight_data\": {List(Ranges(top), indent + "  ")} }}";
 }
 
-// Each range ends at a whole number of cards, so that the deck deals exactly these chances.
+// Each range ends at a whole number of results, so that the shuffle bag gives exactly these chances.
 IEnumerable<string> Ranges(double top)
 {
-    int left = (int)Math.Round(Aim * cards);
+    int left = (int)Math.Round(Aim * bagSize);
     int last = (int)(left / top);
     int count = (int)Math.Ceiling(Math.Log(top, RangeWidth));
-    yield return Range(1, 1, cards - left);
+    yield return Range(1, 1, bagSize - left);
     double from = 1;
     for (int i = 1; i <= count; i++)
     {
-        int next = i == count ? last : (int)Math.Round(Aim * cards / Math.Pow(top, (double)i / count));
-        double to = i == count ? top : Math.Round(Aim * cards / next, 3);
+        int next = i == count ? last : (int)Math.Round(Aim * bagSize / Math.Pow(top, (double)i / count));
+        double to = i == count ? top : Math.Round(Aim * bagSize / next, 3);
         yield return Range(from, to, left - next);
         from = to;
         left = next;
@@ -63,6 +63,6 @@ IEnumerable<string> Ranges(double top)
 }
 
 string Range(double from, double to, int count) =>
-    $"{{ \"min_multiplier\": {from}, \"max_multiplier\": {to}, \"win_probability\": {(double)count / cards:0.######} }}";
+    $"{{ \"min_multiplier\": {from}, \"max_multiplier\": {to}, \"win_probability\": {(double)count / bagSize:0.######} }}";
 
 static string List(IEnumerable<string> lines, string indent) => $"[\n{indent}  {string.Join($",\n{indent}  ", lines)}\n{indent}]";

@@ -15,7 +15,7 @@ if (apps.Length == 0)
 {
     Console.Error.WriteLine($"""
         dotnet run -c Release --project tools/Odds -- [GAME] [--play [ROUNDS]]
-          --play    also plays each board and risk with the lowest bet: one deck, or about as many rounds as given
+          --play    also plays each board and risk with the lowest bet: one shuffle bag, or about as many rounds as given
         Games: {string.Join(" ", GameStart.Apps)}
         """);
     return 1;

@@ -39,7 +39,7 @@ IEnumerable<string> Steps(int count)
         List<string> lanes = [];
         foreach ((int risk, decimal[] ends) in risks.Index())
         {
-            // Rounded to thousandths, as the deck has 1000 cards.
+            // Rounded to thousandths, as the shuffle bag holds 1000 results.
             decimal chance = Math.Round(ends[0] + (ends[^1] - ends[0]) * step / Math.Max(1, count - 1), 3);
             reached[risk] *= chance;
             lanes.Add($"{{ \"multiplier\": {Prize(reached[risk]):0.##}, \"probability\": {chance:0.###}{hay} }}");

@@ -1,4 +1,4 @@
-// Shuffled decks deal exact shares and continue after a restart. Also tests the helpers for bets, balances and lists.
+// Shuffle bags give exact shares and continue after a restart. Also tests the helpers for bets, balances and lists.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
@@ -13,10 +13,10 @@ public sealed class ChanceTests : RestartableGame
     [InlineData(new[] { 0.5f, 0.5f }, 3, new[] { 2, 2 })]
     [InlineData(new[] { 0.005f, 0.995f }, 100, new[] { 1, 100 })]
     [InlineData(new[] { 0f, 2f, 6f }, 8, new[] { 0, 2, 6 })]
-    public void EachDeckHoldsEveryValueAsOftenAsItsWeightSays(float[] weights, int samples, int[] expected)
+    public void ABagHoldsEveryValueAsOftenAsItsWeightSays(float[] weights, int samples, int[] expected)
     {
         RandomDistribution bag = DistributorCreation.CreateRandomDistribution(weights, samples);
-        for (int deck = 0; deck < 3; deck++)
+        for (int refill = 0; refill < 3; refill++)
             Assert.Equal(expected, Tally(bag, expected.Sum(), weights.Length));
     }
 
@@ -24,7 +24,7 @@ public sealed class ChanceTests : RestartableGame
     [InlineData(new float[0], 10, "Total probabilities must be greater than 0")]
     [InlineData(new[] { 2f, -1f }, 10, "Probabilities must not be negative")]
     [InlineData(new[] { 1f, 1f }, 0, "Sample count resolved to 0; increase numberOfSamples")]
-    public void ABagThatCannotBeDealtSaysWhyAtEachDraw(float[] weights, int samples, string message)
+    public void ABagThatCannotBeFilledSaysWhyAtEachDraw(float[] weights, int samples, string message)
     {
         RandomDistribution bag = DistributorCreation.CreateRandomDistribution(weights, samples);
         for (int draw = 0; draw < 2; draw++)
@@ -32,23 +32,23 @@ public sealed class ChanceTests : RestartableGame
     }
 
     [Fact]
-    public void ARestartGoesOnInTheSameDeck()
+    public void ARestartGoesOnInTheSameBag()
     {
         float[] weights = [0.7f, 0.3f];
         int[] seen = new int[2];
         for (int run = 0; run < 10; run++)
         {
-            CachedRandomDistribution bag = DistributorCreation.CreateCachedRandomDistribution(weights, 100, "deck", 1);
+            CachedRandomDistribution bag = DistributorCreation.CreateCachedRandomDistribution(weights, 100, "bag", 1);
             for (int draw = 0; draw < 10; draw++)
                 seen[bag.GetValue()]++;
             Launch();
         }
         Assert.Equal([70, 30], seen);
 
-        // A stored deck is discarded if the configuration has changed since.
-        DistributorCreation.CreateCachedRandomDistribution(weights, 200, "deck", 1);
-        Assert.False(PrefsUtils.HasKey("deck"));
-        Assert.False(PrefsUtils.HasKey("deck_index"));
+        // A stored bag is discarded if the configuration has changed since.
+        DistributorCreation.CreateCachedRandomDistribution(weights, 200, "bag", 1);
+        Assert.False(PrefsUtils.HasKey("bag"));
+        Assert.False(PrefsUtils.HasKey("bag_index"));
     }
 
     [Theory]
@@ -57,12 +57,12 @@ public sealed class ChanceTests : RestartableGame
     [InlineData("AAAAAAAAAAA=", 0)]
     [InlineData("AAAAAAEAAAA=", 2)]
     [InlineData("AAAAAAEAAAA=", -1)]
-    public void ABrokenStoredDeckIsDealtAnew(string deck, int position)
+    public void ABrokenStoredBagIsFilledAnew(string stored, int position)
     {
-        PrefsUtils.Store.SetText("deck", deck);
-        PrefsUtils.SetValue("deck_index", position);
-        CachedRandomDistribution bag = DistributorCreation.CreateCachedRandomDistribution([1, 1], 2, "deck", 1);
-        Assert.False(PrefsUtils.HasKey("deck"));
+        PrefsUtils.Store.SetText("bag", stored);
+        PrefsUtils.SetValue("bag_index", position);
+        CachedRandomDistribution bag = DistributorCreation.CreateCachedRandomDistribution([1, 1], 2, "bag", 1);
+        Assert.False(PrefsUtils.HasKey("bag"));
         Assert.Equal([1, 1], Tally(bag, 2, 2));
     }
 

@@ -29,7 +29,7 @@ public sealed class CoinMachine : BaseMachine
 
 public class CoinMenu : BaseMainMenu<CoinModel, GameControlGroup, CoinMachine>
 {
-    private CachedRandomDistribution _deck = null!;
+    private CachedRandomDistribution _bag = null!;
 
     public override CoinMachine Machine { get; } = new();
 
@@ -38,7 +38,7 @@ public class CoinMenu : BaseMainMenu<CoinModel, GameControlGroup, CoinMachine>
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        _deck = DistributorCreation.CreateCachedRandomDistribution(MachineModel!.Odds, 100, "coin", 1);
+        _bag = DistributorCreation.CreateCachedRandomDistribution(MachineModel!.Odds, 100, "coin", 1);
         Machine.IsReadyToUse = true;
     }
 
@@ -51,7 +51,7 @@ public class CoinMenu : BaseMainMenu<CoinModel, GameControlGroup, CoinMachine>
         FinishAndGiveReward(win, multiplier, win > 0);
     }
 
-    protected virtual float Draw() => MachineModel!.Multipliers[_deck.GetValue()];
+    protected virtual float Draw() => MachineModel!.Multipliers[_bag.GetValue()];
 }
 
 public static class CoinGame

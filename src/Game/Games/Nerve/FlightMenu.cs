@@ -14,20 +14,20 @@ public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Rewar
 /// <summary>Raised at take-off, when <paramref name="End"/> is null, and again at the cash-out or crash.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
-/// <param name="deckName">Prefix of the preference keys that save the shuffled crash points.</param>
-public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
+/// <param name="bagName">Prefix of the preference keys that save the shuffled crash points.</param>
+public abstract class FlightMenu<TMachine>(TMachine machine, string bagName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
     // The cash-out tutorial opens at this multiplier: a worthwhile win that most flights reach.
     private const float TutorialMultiplier = 1.3f;
 
-    private CachedRandomDistribution _deck = null!;
+    private CachedRandomDistribution _bag = null!;
     private TaskCompletionSource<FlightEnd>? _flight;
     private bool _wasTutorialTried;
 
     public FlightModel Model => MachineModel!;
     public FlightBoardModel CurrentModel => OfBoard(Boards);
-    public string DeckKey => $"{deckName}_r{SelectedRiskIndex}_b{SelectedBoardIndex}";
+    public string BagKey => $"{bagName}_r{SelectedRiskIndex}_b{SelectedBoardIndex}";
 
     public override TMachine Machine => machine;
     public override float LastMultiplier => machine.MultiplierController.Value;
@@ -67,11 +67,11 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string deckName) : 
     {
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
-        _deck = CurrentModel.FlightData.CreateDeck(Model.DistributionSampleCount, DeckKey);
+        _bag = CurrentModel.FlightData.CreateBag(Model.DistributionSampleCount, BagKey);
     }
 
     /// <summary>Picks the crash point, but not the payout, which depends on the cash-out.</summary>
-    protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_deck.GetValue(), insurance);
+    protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_bag.GetValue(), insurance);
 
     /// <summary>Lets the player cash out, and waits until they do or the flight crashes.</summary>
     protected Task<FlightEnd> FollowFlightAsync()

@@ -26,10 +26,10 @@ public sealed class FlightModel : RewardedClaimEnabledModel
         RequireBets(BetAmounts);
         Require(ModelsByRisk.Count > 0);
         Require(DistributionSampleCount is > 0 and <= 100_000);
-        Require(ModelsByRisk.TrueForAll(HasCards), "a card in every deck");
+        Require(ModelsByRisk.TrueForAll(HasResults), "a result in every shuffle bag");
 
-        bool HasCards(FlightRiskModel risk) =>
-            risk.Boards.TrueForAll(board => board.FlightData.CountCards(DistributionSampleCount).Sum() > 0);
+        bool HasResults(FlightRiskModel risk) =>
+            risk.Boards.TrueForAll(board => board.FlightData.CountResults(DistributionSampleCount).Sum() > 0);
     }
 }
 
@@ -94,13 +94,13 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
     public override void Check() => Require(MinMultiplier <= MaxMultiplier);
 }
 
-public static class FlightDecks
+public static class FlightBags
 {
-    /// <summary>Loads or creates the shuffled list that picks a range for each flight; the flight crashes at a random multiplier within it.</summary>
-    public static CachedRandomDistribution CreateDeck(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
+    /// <summary>Loads or creates the shuffle bag that picks a range for each flight; the flight crashes at a random multiplier within it.</summary>
+    public static CachedRandomDistribution CreateBag(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
-    public static int[] CountCards(this IEnumerable<FlightData> ranges, int sampleCount) => DistributorCreation.CountResults(Weights(ranges), sampleCount);
+    public static int[] CountResults(this IEnumerable<FlightData> ranges, int sampleCount) => DistributorCreation.CountResults(Weights(ranges), sampleCount);
 
     private static float[] Weights(IEnumerable<FlightData> ranges) => [.. ranges.Select(static range => range.WinProbability)];
 }

@@ -20,11 +20,11 @@ public static class FlightReturns
     public static IEnumerable<GameReturn> Of(
         IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
     {
-        int[] cards = ranges.CountCards(sampleCount);
+        int[] counts = ranges.CountResults(sampleCount);
         double[] shares =
         [
             .. from stop in stops
-               let chance = ranges.Select((range, i) => cards[i] * ShareThatReaches(range, stop)).Sum() / cards.Sum()
+               let chance = ranges.Select((range, i) => counts[i] * ShareThatReaches(range, stop)).Sum() / counts.Sum()
                from bet in bets
                select chance * win(bet, stop) / bet,
         ];

@@ -13,7 +13,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 {
     private const int StartPegCount = PegBoardUtils.StartPegCount;
     private const int MaxPegs = 500;
-    private const int MinSamples = 10, MaxSamples = PlinkoOdds.DeckSize;
+    private const int MinSamples = 10, MaxSamples = PlinkoOdds.BagSize;
 
     private readonly MultipleCachedRandomDistribution _distribution = new();
     private readonly List<List<Peg>> _rows = [];
@@ -23,7 +23,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     private PlinkoModel? _model;
     private int _boardIndex, _riskIndex;
     private long _chipsUntilNextTier;
-    private string _deckKey = "";
+    private string _bagKey = "";
     private bool _isBoardGenerated, _isLoading;
 
     #region Set by the scene
@@ -211,7 +211,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     private List<float>? GetThresholdsBy(int riskIndex) =>
         BoardModel!.SlotColorThresholds is { Count: > 0 } thresholds ? thresholds[Math.Clamp(riskIndex, 0, thresholds.Count - 1)] : null;
 
-    // Prepares the shuffled list from which chips get their slots.
+    // Prepares the shuffle bag from which chips get their slots.
     private void UpdateDistribution()
     {
         float[] weights;
@@ -226,22 +226,22 @@ public abstract class BasePlinkoMachine : BaseMachine
             _chipsUntilNextTier = tiers.Where(tier => tier.MinPlayCount > plays)
                 .Select(tier => tier.MinPlayCount - plays)
                 .DefaultIfEmpty(long.MaxValue).Min();
-            _deckKey = GetDistributionKey(_boardIndex, _riskIndex);
+            _bagKey = GetDistributionKey(_boardIndex, _riskIndex);
             weights = current.Probabilities[Math.Clamp(_riskIndex, 0, current.Probabilities.Count - 1)];
             samples = (int)Math.Clamp(_chipsUntilNextTier, MinSamples, MaxSamples);
         }
         else
         {
-            _deckKey = GetDistributionKey(-1, -1);
+            _bagKey = GetDistributionKey(-1, -1);
             _chipsUntilNextTier = long.MaxValue;
             weights = Array.ConvertAll(GetProbabilities(BoardModel.RowCount + 1, 0.75), static chance => (float)chance);
         }
-        _distribution.AddDistribution(weights, samples * _model!.SampleFactor, _deckKey, _model.SampleSaveThreshold);
+        _distribution.AddDistribution(weights, samples * _model!.SampleFactor, _bagKey, _model.SampleSaveThreshold);
     }
 
     private DeterministicChipArgs GetDefaultChipArgs()
     {
-        Slot slot = SlotController.SpawnedSlots[Math.Clamp(_distribution.GetValue(_deckKey), 0, SlotCount - 1)];
+        Slot slot = SlotController.SpawnedSlots[Math.Clamp(_distribution.GetValue(_bagKey), 0, SlotCount - 1)];
         _chipsUntilNextTier--;
         return new DeterministicChipArgs(0, BoardModel!.ChipRadius, GetPathData(slot.Index), slot);
     }

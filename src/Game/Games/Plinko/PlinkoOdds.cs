@@ -5,27 +5,27 @@ namespace Orvel.Games.Plinko;
 
 public static class PlinkoOdds
 {
-    public const int DeckSize = 1000;
+    public const int BagSize = 1000;
 
     public static IEnumerable<GameReturn> GetReturns(PlinkoModel model) =>
         from board in model.BoardModels
         from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
-    /// <summary>The slot of each chip comes from a shuffled deck. Returns how many of its cards stand for each slot, for a player's first plays.</summary>
-    public static int[] GetCardCounts(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
+    /// <summary>Counts how often each slot occurs in the shuffle bag that chips get their slots from, for a player's first plays.</summary>
+    public static int[] CountResults(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
         float[] weights = board.WinPercentages is { Count: > 0 } tiers
             ? tiers[0].Probabilities[riskIndex]
             : Array.ConvertAll(BasePlinkoMachine.GetProbabilities(board.RowCount + 1, 0.75), static chance => (float)chance);
-        return RandomDistribution.ComputeCounts(DistributorCreation.GenerateIds(weights.Length), weights, DeckSize * model.SampleFactor);
+        return RandomDistribution.ComputeCounts(DistributorCreation.GenerateIds(weights.Length), weights, BagSize * model.SampleFactor);
     }
 
     /// <summary>Average payout per gem bet, with wins rounded down to whole gems.</summary>
     public static double GetReturn(PlinkoModel model, PlinkoBoardModel board, int riskIndex, long bet = 100)
     {
-        int[] cards = GetCardCounts(model, board, riskIndex);
-        long won = board.GetSlotsByRisk(riskIndex).Select((slot, i) => Gems.Win(bet, slot.Multiplier) * cards[i]).Sum();
-        return won / ((double)bet * cards.Sum());
+        int[] counts = CountResults(model, board, riskIndex);
+        long won = board.GetSlotsByRisk(riskIndex).Select((slot, i) => Gems.Win(bet, slot.Multiplier) * counts[i]).Sum();
+        return won / ((double)bet * counts.Sum());
     }
 }

@@ -1,4 +1,4 @@
-// Draws hits and misses from saved shuffled lists: of 100 tries, exactly the given percentage are hits.
+// Draws hits and misses from saved shuffle bags: of 100 tries, exactly the given percentage are hits.
 namespace Orvel.Play.Chance;
 
 public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)

@@ -72,7 +72,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
     {
         if (!PrefsUtils.HasKey(_samplesKey) || !PrefsUtils.HasKey(_indexKey))
             return;
-        if (!Decode(PrefsUtils.Store.GetText(_samplesKey), out int[] deck) || !TryRestore(deck, PrefsUtils.GetValue(_indexKey, 0)))
+        if (!Decode(PrefsUtils.Store.GetText(_samplesKey), out int[] bag) || !TryRestore(bag, PrefsUtils.GetValue(_indexKey, 0)))
             Refresh();
     }
 }

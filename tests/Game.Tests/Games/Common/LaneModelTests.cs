@@ -13,7 +13,7 @@ public sealed class LaneModelTests : IDisposable
     [InlineData(0.75f, 250)]
     [InlineData(1, 0)]
     [InlineData(0, 1000)]
-    public void ADeckOfStepsHoldsExactlyItsShareOfLostOnes(float chance, int lost)
+    public void ABagOfStepsHoldsExactlyItsShareOfLostOnes(float chance, int lost)
     {
         var lane = new LaneModel { Probability = chance };
         Assert.Equal(lost, Enumerable.Range(0, 1000).Count(_ => lane.IsDead));

@@ -12,7 +12,7 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
     // The flight's part of the expected gems: the bet times the multiplier shown.
     private long _booked;
 
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
     public override bool IsAtRest => !Menu.IsGameRunning;
 
     private MultiplierController Number => Menu.Machine.MultiplierController;
@@ -40,11 +40,11 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
             Drawn(_booked = Worth(Number.Value));
             return;
         }
-        FlightData range = Menu.CurrentModel.FlightData[LastCard(Menu.DeckKey)];
+        FlightData range = Menu.CurrentModel.FlightData[LastResult(Menu.BagKey)];
         float shown = float.Parse(Number.Text.Text.TrimEnd('x'), CultureInfo.InvariantCulture);
         if (shown > range.MaxMultiplier + Menu.Model.Insurance.InsuranceMultiplier + 0.001f
             || (!end.IsWin && shown < range.MinMultiplier - 0.011f))
-            throw new InvalidOperationException($"The flight ended at {shown}, but its card says {range.MinMultiplier} to {range.MaxMultiplier}.");
+            throw new InvalidOperationException($"The flight ended at {shown}, but its result says {range.MinMultiplier} to {range.MaxMultiplier}.");
         Rebook(end.IsWin ? Worth(shown) : 0);
         Book.VideoBrings = end.IsWin
             ? (long)(_booked * (decimal)Menu.Model.RewardedMultiplier) - _booked

@@ -23,12 +23,12 @@ public sealed class BoosterWorthTests : PlinkoTable
         {
             double plain = PlinkoOdds.GetReturn(model, board, risk);
             Menu.Machine.Setup(model, board, boardIndex, risk);
-            Check(configs.ShieldModel, new ShieldEarnedEvent().Raise, OverTheDeck);
-            Check(configs.JackpotModel, new JackpotEarnedEvent().Raise, OverTheDeck);
+            Check(configs.ShieldModel, new ShieldEarnedEvent().Raise, OverTheBag);
+            Check(configs.JackpotModel, new JackpotEarnedEvent().Raise, OverTheBag);
             Check(configs.MultiplyGateModel, new MultiplyGateEarnedEvent().Raise, () => plain + AddedByTheGate());
 
-            double OverTheDeck() =>
-                PlinkoOdds.GetCardCounts(model, board, risk).Zip(Multipliers, static (cards, multiplier) => cards * multiplier).Sum() / PlinkoOdds.DeckSize;
+            double OverTheBag() =>
+                PlinkoOdds.CountResults(model, board, risk).Zip(Multipliers, static (count, multiplier) => count * multiplier).Sum() / PlinkoOdds.BagSize;
 
             // Amounts are in bets. The gate's place and multiplier are random, so its return is an average.
             void Check(ITimedFeatureModel booster, Action earn, Func<double> getReturn)

@@ -41,11 +41,11 @@ public sealed class PlinkoBoardTests : IDisposable
     }
 
     [Fact]
-    public void OverAWholeDeckTheBoardPaysExactlyItsReturn()
+    public void OverAWholeBagTheBoardPaysExactlyItsReturn()
     {
         var model = (PlinkoModel)GameConfigs.Instance.MachineModel!;
-        long won = _machine.Drop(PlinkoOdds.DeckSize).Sum(chip => chip.Target!.GetWin(100));
-        Assert.Equal(PlinkoOdds.GetReturn(model, _machine.BoardModel!, 1), won / (100.0 * PlinkoOdds.DeckSize), 9);
+        long won = _machine.Drop(PlinkoOdds.BagSize).Sum(chip => chip.Target!.GetWin(100));
+        Assert.Equal(PlinkoOdds.GetReturn(model, _machine.BoardModel!, 1), won / (100.0 * PlinkoOdds.BagSize), 9);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class PlinkoPlayer : GamePlayer<PlinkoMainMenu>
         Hear<PlinkoPlayEvent>(play =>
         {
             PlinkoChip[] chips = [.. Menu.Machine.ChipSpawner.Falling.TakeLast(play.ChipCount)];
-            if (chips[^1].Target!.Index != LastCard(BasePlinkoMachine.GetDistributionKey(Menu.Machine.BoardIndex, Menu.SelectedRiskIndex)))
+            if (chips[^1].Target!.Index != LastResult(BasePlinkoMachine.GetDistributionKey(Menu.Machine.BoardIndex, Menu.SelectedRiskIndex)))
                 throw new InvalidOperationException("A chip isn't bound for the slot that was drawn.");
             Drawn(chips.Sum(chip => Follow(chip, Menu.RoundBet)));
         });

@@ -11,7 +11,7 @@ public sealed class PlinkoRulesTests
     private static PlinkoModel Model => RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[RemoteConfigKeys.PlinkoModel].ToObject<PlinkoModel>()!;
 
     [Fact]
-    public void EveryBoardReturnsNearlyAllOverItsDealtDeck()
+    public void EveryBoardReturnsNearlyAllOverItsWholeBag()
     {
         PlinkoModel model = Model;
         Assert.Equal([8, 12, 16], model.BoardModels.Select(board => board.RowCount));
@@ -20,8 +20,8 @@ public sealed class PlinkoRulesTests
             {
                 foreach (long bet in model.BetsByRiskSegments!.SelectMany(segment => segment.BetsByRisk[risk].Bets))
                     Assert.InRange(PlinkoOdds.GetReturn(model, board, risk, bet), 0.95, 0.97);
-                int[] cards = PlinkoOdds.GetCardCounts(model, board, risk);
-                Assert.All(cards, count => Assert.True(count > 0, $"A slot of {board.RowCount} rows can never be hit."));
+                int[] counts = PlinkoOdds.CountResults(model, board, risk);
+                Assert.All(counts, count => Assert.True(count > 0, $"A slot of {board.RowCount} rows can never be hit."));
                 Assert.All(board.GetSlotsByRisk(risk), slot => Assert.True(slot.Multiplier > 0));
             }
     }

@@ -27,7 +27,7 @@ public sealed class VideoPokerModel : PlayCountSegmentedModelContainer<VideoPoke
         foreach (VideoPokerRiskModel risk in Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks))
         {
             RequireWeights(risk.GetDealWeights(), risk.Combos.Count);
-            Require(DistributorCreation.CountResults(risk.GetDealWeights(), DistributionSampleCount).Sum() > 0, "a deck with a card");
+            Require(DistributorCreation.CountResults(risk.GetDealWeights(), DistributionSampleCount).Sum() > 0, "a result in every shuffle bag");
             Require(risk.Combos.Exists(static combo => combo.UpgradedProbability > 0), "a combination to draw to");
         }
     }

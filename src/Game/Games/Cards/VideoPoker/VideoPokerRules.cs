@@ -42,8 +42,8 @@ public static class VideoPokerRules
         from segment in model.Segments
         from board in segment.Boards.Index()
         from risk in board.Item.Risks.Index()
-        let cards = DistributorCreation.CountResults(risk.Item.GetDealWeights(), model.DistributionSampleCount)
-        let worth = risk.Item.Combos.Select((entry, i) => cards[i] * risk.Item.GetBestExpectedPayout(entry.Type)).Sum() / cards.Sum()
+        let counts = DistributorCreation.CountResults(risk.Item.GetDealWeights(), model.DistributionSampleCount)
+        let worth = risk.Item.Combos.Select((entry, i) => counts[i] * risk.Item.GetBestExpectedPayout(entry.Type)).Sum() / counts.Sum()
         select new GameReturn($"{board.Item.HandCount} at once, risk {risk.Index + 1}, best holds", board.Item.HandCount * worth, board.Index, risk.Index);
 
     // For each sensible choice of cards to hold, the combinations that the draw can lead to.

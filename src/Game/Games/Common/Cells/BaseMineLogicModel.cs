@@ -12,7 +12,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
     /// <summary>Probability, 0 to 1, that `FinishMenu` opens after a mine and offers a second chance.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    /// <summary>Length of the shuffled list from which results are drawn; it contains each result as often as configured.</summary>
+    /// <summary>Number of results in the shuffle bag; it holds each result as often as configured.</summary>
     public int DistributionSampleCount { get; set; }
 
     public override List<TSegment> Segments { get; set; } = [];
@@ -33,7 +33,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
         Require(DistributionSampleCount is > 0 and <= 100_000);
         Require(
             ChanceModels.All(odds => odds.WinProbabilities.Sum() > 0 && odds.CountResults(DistributionSampleCount).Sum() > 0),
-            "cards in every deck");
+            "a result in every shuffle bag");
     }
 }
 
@@ -51,7 +51,7 @@ public class MineChanceModel : JsonModel
     public int[] CountResults(int sampleCount) => DistributorCreation.CountResults([.. WinProbabilities], sampleCount);
 
     /// <summary>Lowest and highest return to player among these strategies: always cash out after one gem on the board, after two, and so on.</summary>
-    /// <param name="sampleCount">Length of the shuffled list from which results are drawn.</param>
+    /// <param name="sampleCount">Number of results in the shuffle bag.</param>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)
     {
         int[] counts = CountResults(sampleCount);

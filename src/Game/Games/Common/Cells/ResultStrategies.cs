@@ -43,9 +43,9 @@ public sealed class DeterministicResultStrategy(
         int activeCellCount = cellCount - explodedBombCount;
         if (gemCount >= activeCellCount)
             return activeCellCount;
-        if (!_distributions.TryGetValue(explodedBombCount, out CachedRandomDistribution? deck))
-            _distributions[explodedBombCount] = deck = CreateDistribution(explodedBombCount);
-        return deck.GetValue();
+        if (!_distributions.TryGetValue(explodedBombCount, out CachedRandomDistribution? bag))
+            _distributions[explodedBombCount] = bag = CreateDistribution(explodedBombCount);
+        return bag.GetValue();
     }
 
     public Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals) =>

@@ -10,13 +10,13 @@ public class BaseLaneModel : BaseChanceItem
 {
     private const int Samples = 1000;
 
-    private RandomDistribution? _deck;
+    private RandomDistribution? _bag;
 
     /// <summary>Decides at random whether the player fails this step; read it only once per attempt.</summary>
     [JsonIgnore]
-    public bool IsDead => (_deck ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
+    public bool IsDead => (_bag ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The actual chance to pass this step: `Probability`, rounded because results come from a shuffled list of limited length.</summary>
+    /// <summary>The actual chance to pass this step: `Probability`, rounded because results come from a shuffle bag of limited size.</summary>
     [JsonIgnore]
     public double DealtChance
     {

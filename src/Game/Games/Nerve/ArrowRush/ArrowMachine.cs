@@ -48,8 +48,8 @@ public sealed class ArrowMachine : BaseMachine
         IsReadyToUse = false;
         RiskModel risk = segment.Boards[selectedBoardIndex].Risks[selectedRiskIndex];
         Board.Setup(risk.Rings, spinSpeed, modifier);
-        string deckKey = $"ar_s{segmentIndex}_r{selectedRiskIndex}_b{selectedBoardIndex}";
-        _hitAreaDistribution = DistributorCreation.CreateCachedRandomDistribution(risk.Weights, DistributionSampleCount, deckKey, 1);
+        string bagKey = $"ar_s{segmentIndex}_r{selectedRiskIndex}_b{selectedBoardIndex}";
+        _hitAreaDistribution = DistributorCreation.CreateCachedRandomDistribution(risk.Weights, DistributionSampleCount, bagKey, 1);
         IsReadyToUse = true;
     }
 

@@ -38,7 +38,7 @@ public static class ArrowRushRules
     /// <summary>Expected payout as a share of the bet, with each win rounded down to whole gems.</summary>
     public static double GetReturn(RiskModel risk, long bet, IMultiplierModifier modifier)
     {
-        int[] cards = DistributorCreation.CountResults(risk.Weights, ArrowMachine.DistributionSampleCount);
-        return risk.Pieces.Select((piece, i) => (double)Gems.Win(bet, modifier.Apply(piece.Multiplier)) * cards[i]).Sum() / ((double)bet * cards.Sum());
+        int[] counts = DistributorCreation.CountResults(risk.Weights, ArrowMachine.DistributionSampleCount);
+        return risk.Pieces.Select((piece, i) => (double)Gems.Win(bet, modifier.Apply(piece.Multiplier)) * counts[i]).Sum() / ((double)bet * counts.Sum());
     }
 }

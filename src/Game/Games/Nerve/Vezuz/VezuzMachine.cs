@@ -67,8 +67,8 @@ public sealed class VezuzMachine : BaseMachine
     {
         IsReadyToUse = false;
         _board = segment.GetBoard(riskIndex, boardIndex);
-        string deckKey = $"l_s{segment.MinPlayCount}_r{riskIndex}_b{boardIndex}_t{_board.TargetMultiplier:0.##}";
-        _distribution = _board.VezuzData.CreateDeck(model.DistributionSampleCount, deckKey);
+        string bagKey = $"l_s{segment.MinPlayCount}_r{riskIndex}_b{boardIndex}_t{_board.TargetMultiplier:0.##}";
+        _distribution = _board.VezuzData.CreateBag(model.DistributionSampleCount, bagKey);
         Chart.Setup(_board.TargetMultiplier);
         ClearResult();
         IsReadyToUse = true;

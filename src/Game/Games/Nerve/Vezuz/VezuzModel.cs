@@ -20,7 +20,7 @@ public sealed class VezuzModel : PlayCountSegmentedModelContainer<VezuzSegmentMo
         Require(DistributionSampleCount is > 0 and <= 100_000);
         Require(MultiplierSpeed is > 0 and <= 30);
         IEnumerable<VezuzBoardModel> boards = Segments.SelectMany(static segment => segment.ModelsByRisk).SelectMany(static risk => risk.Boards);
-        Require(boards.All(board => board.VezuzData.CountCards(DistributionSampleCount).Sum() > 0), "a card in every deck");
+        Require(boards.All(board => board.VezuzData.CountResults(DistributionSampleCount).Sum() > 0), "a result in every shuffle bag");
     }
 }
 

@@ -31,9 +31,9 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     public void Setup(TwistModel model, TwistSegmentModel segmentModel, int boardIndex, int riskIndex, bool keepProgress)
     {
         Risk = segmentModel.Boards[boardIndex].Risks[riskIndex];
-        string deckKey = $"t_s{segmentModel.MinPlayCount}_b{boardIndex}_r{riskIndex}";
+        string bagKey = $"t_s{segmentModel.MinPlayCount}_b{boardIndex}_r{riskIndex}";
         _distribution = DistributorCreation.CreateCachedRandomDistribution(
-            [.. Risk.WinPercentages], model.DistributionSampleCount, deckKey, saveThreshold: 1);
+            [.. Risk.WinPercentages], model.DistributionSampleCount, bagKey, saveThreshold: 1);
         ConfigureRings(keepProgress);
     }
 

@@ -65,7 +65,7 @@ public sealed class BubbleBoardModel : JsonModel
     }
 }
 
-/// <summary>A kind of bubble. A tap wins if it pops the bubble; a shuffled list of results makes the share of wins exact.</summary>
+/// <summary>A kind of bubble. A tap wins if it pops the bubble; a shuffle bag of results makes the share of wins exact.</summary>
 public class BubblePopModel : JsonModel
 {
     private const int BagSize = 1000;

@@ -49,9 +49,9 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         if (!base.TryToUpdateSegment(force))
             return false;
         _sideWinDistribution = DistributorCreation.CreateCachedRandomDistribution(
-            CurrentSegment.SideWeights, DeckSize, $"andarbahar_side_{SegmentIndex}", 1);
+            CurrentSegment.SideWeights, BagSize, $"andarbahar_side_{SegmentIndex}", 1);
         _rangeDistribution = DistributorCreation.CreateCachedRandomDistribution(
-            CurrentSegment.RangeWeights, DeckSize, $"andarbahar_range_{SegmentIndex}_{CurrentSegment.RangeBets.Count}", 1);
+            CurrentSegment.RangeWeights, BagSize, $"andarbahar_range_{SegmentIndex}_{CurrentSegment.RangeBets.Count}", 1);
         return true;
     }
 

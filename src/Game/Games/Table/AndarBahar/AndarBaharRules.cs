@@ -5,7 +5,7 @@ namespace Orvel.Games.Table.AndarBahar;
 
 public static class AndarBaharRules
 {
-    public const int SideCount = 2, MaxRanges = 6, DeckSize = 1000;
+    public const int SideCount = 2, MaxRanges = 6, BagSize = 1000;
 
     /// <summary>The longest possible deal: all 48 cards of other ranks, then the first match.</summary>
     public const int MaxSideCards = 49;
@@ -36,14 +36,14 @@ public static class AndarBaharRules
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
         var chances = new double[MaxSideCards + 1];
-        int[] ranges = DistributorCreation.CountResults(segment.RangeWeights, DeckSize);
-        foreach ((int sideDraw, int sideCards) in DistributorCreation.CountResults(segment.SideWeights, DeckSize).Index())
+        int[] ranges = DistributorCreation.CountResults(segment.RangeWeights, BagSize);
+        foreach ((int sideDraw, int sideResults) in DistributorCreation.CountResults(segment.SideWeights, BagSize).Index())
         {
-            foreach ((RangeBet range, int rangeCards) in segment.RangeBets.Zip(ranges))
+            foreach ((RangeBet range, int rangeResults) in segment.RangeBets.Zip(ranges))
             {
                 int[] counts = GetCandidates(range, playersSide, sideDraw);
                 foreach (int count in counts)
-                    chances[count] += (double)sideCards * rangeCards / DeckSize / DeckSize / counts.Length;
+                    chances[count] += (double)sideResults * rangeResults / BagSize / BagSize / counts.Length;
             }
         }
         return chances;

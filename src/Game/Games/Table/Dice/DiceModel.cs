@@ -32,7 +32,7 @@ public sealed class DiceBoardModel : JsonModel
     public int Min { get; set; }
     public int Max { get; set; }
 
-    /// <summary>Length of the shuffled list of rolls; 0 means the default.</summary>
+    /// <summary>Number of rolls in each shuffle bag; 0 means the default.</summary>
     public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     [JsonIgnore] public int Size => Max - Min + 1;
@@ -43,16 +43,16 @@ public sealed class DiceBoardModel : JsonModel
 
     public CachedRandomDistribution GetRollDistribution(int boardIndex, long betAmount)
     {
-        if (!_distributionsByBet.TryGetValue(betAmount, out CachedRandomDistribution? deck))
+        if (!_distributionsByBet.TryGetValue(betAmount, out CachedRandomDistribution? bag))
         {
-            deck = DistributorCreation.CreateCachedRandomDistribution(Weights, DistributionSampleCount, $"d_b{boardIndex}_bet{betAmount}", 1);
-            _distributionsByBet[betAmount] = deck;
+            bag = DistributorCreation.CreateCachedRandomDistribution(Weights, DistributionSampleCount, $"d_b{boardIndex}_bet{betAmount}", 1);
+            _distributionsByBet[betAmount] = bag;
         }
-        return deck;
+        return bag;
     }
 
-    /// <summary>Counts how often each roll occurs in the shuffled list that rolls are taken from, lowest roll first.</summary>
-    public int[] CountCards() => DistributorCreation.CountResults(Weights, DistributionSampleCount);
+    /// <summary>Counts how often each roll occurs in a full shuffle bag, lowest roll first.</summary>
+    public int[] CountResults() => DistributorCreation.CountResults(Weights, DistributionSampleCount);
 
     public override void Check()
     {

@@ -23,9 +23,9 @@ public static class DiceRules
     /// <summary>Return to player for always betting on this number and side, calculated from the shuffled list that rolls are taken from.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
-        int[] cards = board.CountCards();
-        int winning = cards.Where((_, i) => IsWin(board.Min + i, selected, isUnder)).Sum();
-        return (double)winning * GetWin(bet, model.GetMultiplier(board, selected, isUnder)) / cards.Sum() / bet;
+        int[] counts = board.CountResults();
+        int winning = counts.Where((_, i) => IsWin(board.Min + i, selected, isUnder)).Sum();
+        return (double)winning * GetWin(bet, model.GetMultiplier(board, selected, isUnder)) / counts.Sum() / bet;
     }
 
     /// <summary>Lists the worst and the best return to player of each board.</summary>

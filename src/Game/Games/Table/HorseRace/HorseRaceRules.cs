@@ -11,9 +11,9 @@ public static class HorseRaceRules
     /// <summary>Return to player for every combination of horse and bet amount, as a share of the stake.</summary>
     public static IEnumerable<double> GetShares(HorseRaceModel model, IReadOnlyList<float> odds)
     {
-        int[] cards = RandomDistribution.ComputeCounts(new int[odds.Count], HorseRace.GetWeights(odds), model.SingleSampleSize);
+        int[] counts = RandomDistribution.ComputeCounts(new int[odds.Count], HorseRace.GetWeights(odds), model.SingleSampleSize);
         return CreateBets(odds).SelectMany((option, horse) =>
-            model.BetAmounts.Select(bet => (double)option.GetReward(horse, bet) * cards[horse] / cards.Sum() / bet));
+            model.BetAmounts.Select(bet => (double)option.GetReward(horse, bet) * counts[horse] / counts.Sum() / bet));
     }
 
     /// <summary>The lowest and the highest return to player that a race can have.</summary>

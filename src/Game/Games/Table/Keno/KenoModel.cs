@@ -7,7 +7,7 @@ public sealed class KenoModel : PlayCountSegmentedModelContainer<KenoSegmentMode
 {
     private const int DefaultSampleCount = 1000;
 
-    /// <summary>Each round takes its number of hits from a shuffled list. This is the list's length; 0 means the default.</summary>
+    /// <summary>Each round takes its number of hits from a shuffle bag. This is the bag's size; 0 means the default.</summary>
     public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     public List<long> Bets { get; set; } = [];
@@ -25,7 +25,7 @@ public sealed class KenoModel : PlayCountSegmentedModelContainer<KenoSegmentMode
         Require(DistributionSampleCount is > 0 and <= 100_000);
         IEnumerable<KenoRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
         IEnumerable<KenoHitModel> tables = risks.SelectMany(static risk => risk.SelectionCounts);
-        Require(tables.All(table => table.CountCards(DistributionSampleCount).Sum() > 0), "a card in every deck");
+        Require(tables.All(table => table.CountResults(DistributionSampleCount).Sum() > 0), "a result in every shuffle bag");
     }
 }
 

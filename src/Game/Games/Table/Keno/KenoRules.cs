@@ -9,7 +9,7 @@ public static class KenoRules
 
     /// <summary>Counts how often 0 hits, 1 hit and so on occur in the shuffled list that rounds take their result from.</summary>
     /// <param name="sampleCount">Length of the shuffled list.</param>
-    public static int[] CountCards(this KenoHitModel table, int sampleCount) => DistributorCreation.CountResults(table.GetWeights(), sampleCount);
+    public static int[] CountResults(this KenoHitModel table, int sampleCount) => DistributorCreation.CountResults(table.GetWeights(), sampleCount);
 
     /// <summary>Draws the winning numbers in random order.</summary>
     /// <param name="hits">Number of the player's picks to include.</param>
@@ -25,8 +25,8 @@ public static class KenoRules
     /// <param name="sampleCount">Length of the shuffled list.</param>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
-        int[] cards = table.CountCards(sampleCount);
-        return cards.Select((count, hits) => (double)count * Gems.Win(bet, table.HitChances[Math.Min(hits, picks)].Multiplier)).Sum() / cards.Sum() / bet;
+        int[] counts = table.CountResults(sampleCount);
+        return counts.Select((count, hits) => (double)count * Gems.Win(bet, table.HitChances[Math.Min(hits, picks)].Multiplier)).Sum() / counts.Sum() / bet;
     }
 
     /// <summary>Lists the lowest and the highest return to player of each board and risk.</summary>

@@ -20,7 +20,7 @@ public sealed class SicBoOutcomeSampler
         .Select(static i => new DiceChanceItem { DiceNumbers = [1 + i / 36, 1 + i / 6 % 6, 1 + i % 6], WinProbability = 1f / OutcomeCount })];
 
     /// <summary>Counts how often each possible roll occurs in the shuffled list that rounds take their dice from.</summary>
-    public static (int[] Dice, int Cards)[] CountDeck(List<DiceChanceItem>? diceChanceItems)
+    public static (int[] Dice, int Count)[] CountResults(List<DiceChanceItem>? diceChanceItems)
     {
         (int[][] outcomes, float[] weights) = Split(diceChanceItems);
         return [.. outcomes.Zip(DistributorCreation.CountResults(weights, SampleCount))];

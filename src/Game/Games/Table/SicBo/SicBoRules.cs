@@ -61,8 +61,8 @@ public static class SicBoRules
     {
         var option = new BetsWithOption(segment.GetMultiplier(type), CreateDetail(type));
         option.PlaceBet(stack);
-        (int[] Dice, int Cards)[] deck = SicBoOutcomeSampler.CountDeck(segment.DiceChanceItems);
-        return deck.Sum(roll => (double)roll.Cards * Judge(type, option, roll.Dice).Reward) / deck.Sum(static roll => roll.Cards) / stack;
+        (int[] Dice, int Count)[] rolls = SicBoOutcomeSampler.CountResults(segment.DiceChanceItems);
+        return rolls.Sum(roll => (double)roll.Count * Judge(type, option, roll.Dice).Reward) / rolls.Sum(static roll => roll.Count) / stack;
     }
 
     public static IEnumerable<GameReturn> GetReturns(SicBoModel model) => model.Segments.SelectMany(segment =>

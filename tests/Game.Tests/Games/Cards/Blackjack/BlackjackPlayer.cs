@@ -8,7 +8,7 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
     private long _bookedWin;
 
     public override OrvelApp App => OrvelApp.Blackjack;
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
     public override bool IsAtRest => !Menu.Machine.IsRunning;
 
     /// <summary>Basic strategy for a shoe of many decks, a dealer who stands on every 17, and doubling after splits.</summary>

@@ -10,7 +10,7 @@ public sealed class HiLoPlayer : GamePlayer<HiloMainMenu>
 
     public override OrvelApp App => OrvelApp.HiLo;
 
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     public override Move? Begin() => Tap("Play");
 

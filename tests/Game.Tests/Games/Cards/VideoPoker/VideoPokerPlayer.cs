@@ -8,7 +8,7 @@ public sealed class VideoPokerPlayer : GamePlayer<VideoPokerMainMenu>
     private long _dealtWin;
 
     public override OrvelApp App => OrvelApp.VideoPoker;
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     public override Move? Begin() => Tap("Play");
 

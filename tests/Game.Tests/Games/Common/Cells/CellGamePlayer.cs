@@ -1,4 +1,4 @@
-// Plays any cell game: picks two gems, then takes the payout. Expects the win that the deck has drawn; after a second chance, the board's.
+// Plays any cell game: picks two gems, then takes the payout. Expects the win drawn from the shuffle bag; after a second chance, the board's.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -43,7 +43,7 @@ public abstract class CellGamePlayer<TMenu, TModel, TSegment> : GamePlayer<TMenu
     {
         if (_picks++ == 0)
             Drawn(0);
-        int allowed = LastCard(Menu.Machine.DistributionKey + "_bc0");
+        int allowed = LastResult(Menu.Machine.DistributionKey + "_bc0");
         _isShielded |= _picks > allowed + 1;
         (bool isLost, int gems) = _isShielded ? (decided.IsLost, decided.GemReveals) : (_picks > allowed, Math.Min(_picks, allowed));
         long win = gems == 0

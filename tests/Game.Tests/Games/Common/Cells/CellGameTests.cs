@@ -1,4 +1,4 @@
-// Shared by the tests of the cell games: stores a deck with a known next card, and closes the result.
+// Shared by the tests of the cell games: stores a shuffle bag with a known next result, and closes the result.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui;
@@ -7,13 +7,13 @@ namespace Orvel.Game.Tests.Games.Common.Cells;
 
 public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
 {
-    /// <summary>Stores a whole deck whose next card lets the player find <paramref name="allowed"/> gems.</summary>
-    protected static void StoreDeck(string key, MineChanceModel chances, int sampleCount, int allowed)
+    /// <summary>Stores a whole shuffle bag whose next result lets the player find <paramref name="allowed"/> gems.</summary>
+    protected static void StoreBag(string key, MineChanceModel chances, int sampleCount, int allowed)
     {
-        List<int> deck = [.. chances.CountResults(sampleCount).SelectMany(static (count, card) => Enumerable.Repeat(card, count))];
-        deck.Remove(allowed);
-        deck.Insert(1, allowed);
-        PrefsUtils.Store.SetText(key, CachedRandomDistribution.Encode([.. deck]));
+        List<int> bag = [.. chances.CountResults(sampleCount).SelectMany(static (count, result) => Enumerable.Repeat(result, count))];
+        bag.Remove(allowed);
+        bag.Insert(1, allowed);
+        PrefsUtils.Store.SetText(key, CachedRandomDistribution.Encode([.. bag]));
         PrefsUtils.SetValue(key + "_index", 0);
     }
 

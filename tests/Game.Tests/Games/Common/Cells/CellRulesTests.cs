@@ -20,9 +20,9 @@ public sealed class CellRulesTests : RestartableGame
     public void MinesThatAreOutOfPlayMakeTheFirstPickSafer(float lostAtOnce, int removed, int lostOf100)
     {
         Launch();
-        var strategy = new DeterministicResultStrategy([lostAtOnce, 1 - lostAtOnce], 100, gemCount: 22, cellCount: 25, "deck");
+        var strategy = new DeterministicResultStrategy([lostAtOnce, 1 - lostAtOnce], 100, gemCount: 22, cellCount: 25, "bag");
         Assert.Equal(lostOf100, Enumerable.Range(0, 100).Count(_ => strategy.GetAllowedReveals(removed) == 0));
-        Assert.Equal(removed < 3, PrefsUtils.HasKey($"deck_bc{removed}"));
+        Assert.Equal(removed < 3, PrefsUtils.HasKey($"bag_bc{removed}"));
     }
 
     [Theory]

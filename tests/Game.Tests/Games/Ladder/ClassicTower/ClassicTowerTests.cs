@@ -134,10 +134,10 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
         Run.Step(0.7);
     }
 
-    // Prepares the deck so that the next round can find this many gems.
+    // Prepares the shuffle bag so that the next round can find this many gems.
     private static void Deal(int allowed)
     {
-        StoreDeck(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, allowed);
+        StoreBag(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, allowed);
         Machine.UpdateResultStrategy(DecisionType.Random);
         Machine.UpdateResultStrategy(DecisionType.Deterministic);
         Machine.Generate();

@@ -9,7 +9,7 @@ public sealed class ForgePlayer : GamePlayer<ForgeMenu>
 
     public override OrvelApp App => OrvelApp.Forge;
 
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     public override Move? Begin() => Tap("Play");
 

@@ -12,7 +12,7 @@ public sealed class TowerBlockPlayer : GamePlayer<TowerBlockMainMenu>
 
     public override OrvelApp App => OrvelApp.TowerBlock;
 
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     private int Height => Menu.Machine.TowerHeight;
 

@@ -9,7 +9,7 @@ public sealed class ZanthelPlayer : GamePlayer<ZanthelMenu>
 
     public override OrvelApp App => OrvelApp.Zanthel;
 
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     public override Move? Begin() => Tap("Play");
 

@@ -8,7 +8,7 @@ public sealed class ZiridurUzovPlayer : GamePlayer<ZiridurUzovMainMenu>
     private long _worth;
 
     public override OrvelApp App => OrvelApp.ZiridurUzov;
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     public override Move? Begin() => Menu.IsGameRunning ? null : Press(Menu.ControlGroup.Go);
 

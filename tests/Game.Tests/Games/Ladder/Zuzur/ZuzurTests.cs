@@ -83,7 +83,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         Menu.OnPayoutButtonClick();
         Assert.Equal(20, CloseResult());
 
-        // The next round draws from the deck again.
+        // The next round draws from the shuffle bag again.
         Run.Step(2);
         Menu.OnPlayButtonClick(false);
         Run.Step(4);
@@ -166,8 +166,8 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         {
             Assert.All(risk.Boards, board =>
             {
-                int[] cards = board.ChanceModel.CountResults(Model.DistributionSampleCount);
-                Assert.Equal((1000, risk.CellCount - board.MineCount + 1), (cards.Sum(), cards.Count(static count => count > 0)));
+                int[] counts = board.ChanceModel.CountResults(Model.DistributionSampleCount);
+                Assert.Equal((1000, risk.CellCount - board.MineCount + 1), (counts.Sum(), counts.Count(static count => count > 0)));
                 Assert.Equal(board.ChanceModel.Multipliers.Distinct().Order(), board.ChanceModel.Multipliers);
             });
         }
@@ -188,7 +188,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         Model.FinishShowChance = offers ? 1 : 0;
         Model.Segments[0].Risks[0].Boards[board].KeySpawnChance = keyChance;
         new BoardIndexChangedEvent(board).Raise();
-        StoreDeck($"m_b{board}_r0_cc9_bc0", Machine.ChanceModel, 1000, allowed);
+        StoreBag($"m_b{board}_r0_cc9_bc0", Machine.ChanceModel, 1000, allowed);
         Run.Tap("Play");
         Run.Step(3.2);
     }

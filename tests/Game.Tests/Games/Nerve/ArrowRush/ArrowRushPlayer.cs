@@ -1,4 +1,4 @@
-// Plays Arrow Rush, and expects from each arrow the payout that was drawn from the deck.
+// Plays Arrow Rush, and expects from each arrow the payout that was drawn from the shuffle bag.
 using Orvel.Games.Nerve.ArrowRush;
 using Orvel.Play;
 
@@ -19,7 +19,7 @@ public sealed class ArrowRushPlayer : GamePlayer<ArrowRushMenu>
         {
             int board = Menu.SelectedBoardIndex;
             int risk = Menu.SelectedRiskIndex;
-            _flying.Add((shot.Wager, (decimal)Menu.GetTarget(board, risk).Pieces.ElementAt(LastCard($"ar_s0_r{risk}_b{board}")).Multiplier));
+            _flying.Add((shot.Wager, (decimal)Menu.GetTarget(board, risk).Pieces.ElementAt(LastResult($"ar_s0_r{risk}_b{board}")).Multiplier));
             if (shot.IsTwin)
                 Book.Expected += Worth(_flying[^1]);
             else

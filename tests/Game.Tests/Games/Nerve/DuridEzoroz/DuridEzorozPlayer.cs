@@ -11,7 +11,7 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
     private double _takeAt;
 
     public override OrvelApp App => OrvelApp.DuridEzoroz;
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     public override Move? Begin() => Tap("Play");
 

@@ -7,8 +7,8 @@ public sealed class VezuzPlayer : GamePlayer<VezuzMenu>
 {
     public override OrvelApp App => OrvelApp.Vezuz;
 
-    // A card gives only a range of multipliers. The ball's exact height is random, so a full deck has no fixed return.
-    public override int? DeckSize => null;
+    // A result gives only a range of multipliers. The ball's exact height is random, so a full shuffle bag has no fixed return.
+    public override int? BagSize => null;
 
     public override bool IsAtRest => Menu.Machine.IsReadyToUse;
 

@@ -7,8 +7,8 @@ public sealed class PenaltyShootPlayer : GamePlayer<PenaltyShootMenu>
 {
     public override OrvelApp App => OrvelApp.PenaltyShoot;
 
-    // Always shoots at the same target, so all rounds draw from one deck.
-    public override int? DeckSize => 100;
+    // Always shoots at the same target, so all rounds draw from one shuffle bag.
+    public override int? BagSize => 100;
 
     public override Move? Begin() => Menu.Machine.IsReadyToUse ? Tap("Target8") ?? Tap("Play") : null;
 

@@ -1,4 +1,4 @@
-// Plays Radivavi: picks the first possible cup. Expects the win drawn from the deck, or, after a cup was removed, the game's decision.
+// Plays Radivavi: picks the first possible cup. Expects the win drawn from the shuffle bag, or, after a cup was removed, the game's decision.
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Quick.Radivavi;
 
@@ -9,7 +9,7 @@ public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
     private long? _worth;
 
     public override OrvelApp App => OrvelApp.Radivavi;
-    public override int? DeckSize => 300;
+    public override int? BagSize => 300;
     public override bool IsAtRest => !Menu.GameInProgress;
 
     public override Move? Begin() => Tap("Play");
@@ -31,7 +31,7 @@ public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
         if (machine.RemainingMineCount <= (Menu.HasMultiSelect ? 1 : 0))
             isFound = true;
         else if (machine.RemainingMineCount == machine.MineCount)
-            isFound = LastCard(machine.DistributionKey + "_bc0") > 0;
+            isFound = LastResult(machine.DistributionKey + "_bc0") > 0;
         else
             isFound = decided.GemReveals > 0;
 

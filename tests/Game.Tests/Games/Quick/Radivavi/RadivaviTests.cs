@@ -18,9 +18,9 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     [InlineData(0, 1, 0, 0)]
     [InlineData(2, 2, 1, 16)]
     [InlineData(2, 1, 0, 0)]
-    public void ThePickShowsWhatIsPaidAndTheBallsStayWhereTheyEnded(int board, int risk, int card, long paid)
+    public void ThePickShowsWhatIsPaidAndTheBallsStayWhereTheyEnded(int board, int risk, int result, long paid)
     {
-        Begin(card, board, risk);
+        Begin(result, board, risk);
         Pick(1);
         bool[] shown = BallsShown;
         Assert.Equal((risk + 1, paid > 0), (shown.Count(static isBall => isBall), shown[1]));
@@ -57,7 +57,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     [InlineData(DecisionType.Random, 1)]
     public void OnlyEmptyCupsAreRemovedAndWithoutAnyNoHelpIsSold(DecisionType decision, int risk)
     {
-        Begin(card: 0, risk: risk, decision: decision);
+        Begin(result: 0, risk: risk, decision: decision);
         for (int empty = 2 - risk; empty > 0; empty--)
             Earn("RemoveCup");
         Assert.Equal(risk + 1, Scene.FindAll<Cell>().Count(static cup => cup.Object.ActiveInTree));
@@ -70,10 +70,10 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 28)]
-    public void ASecondPickDecidesWithTheOddsOfOneCupLess(int secondCard, long paid)
+    public void ASecondPickDecidesWithTheOddsOfOneCupLess(int secondResult, long paid)
     {
-        Begin(card: 0);
-        StoreDeck(Machine.DistributionKey + "_bc1", new MineChanceModel { WinProbabilities = [0.49f, 0.51f] }, 100, secondCard);
+        Begin(result: 0);
+        StoreBag(Machine.DistributionKey + "_bc1", new MineChanceModel { WinProbabilities = [0.49f, 0.51f] }, 100, secondResult);
         Earn("MultiSelect");
         Pick(0);
         Pick(0);
@@ -86,7 +86,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     [Fact]
     public void BehindASecondChanceTheBallLiesUnderAnotherCup()
     {
-        Begin(card: 0, risk: 1);
+        Begin(result: 0, risk: 1);
         Model.FinishShowChance = 1;
         Pick(0, wait: 2);
         WatchVideo("Finish/Video");
@@ -100,9 +100,9 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     [InlineData(1, false, 1018)]
     [InlineData(0, false, 990)]
     [InlineData(0, true, 1000)]
-    public void ACrashPaysWhatWasDrawnAndASparePickKeepsTheStake(int card, bool hasSparePick, long gems)
+    public void ACrashPaysWhatWasDrawnAndASparePickKeepsTheStake(int result, bool hasSparePick, long gems)
     {
-        Begin(card);
+        Begin(result);
         if (hasSparePick)
             Earn("MultiSelect");
         Pick(0, wait: 0.05);
@@ -116,7 +116,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     [InlineData("MultiSelect RemoveCup", 1018)]
     public void ACrashPaysABallThatCannotBeMissed(string boosters, long gems)
     {
-        Begin(card: 0);
+        Begin(result: 0);
         foreach (string booster in boosters.Split(' '))
             Earn(booster);
         Kill(1);
@@ -145,8 +145,8 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Assert.Equal("2 balls 1.4x", Menu.Object.Child("Info")!.Require<Label>().Text);
     }
 
-    // Starts a round with this card next in the deck and both boosters on offer, and waits until a cup can be picked.
-    private void Begin(int card, int board = 0, int risk = 0, DecisionType decision = DecisionType.Deterministic)
+    // Starts a round with this result next in the shuffle bag and both boosters on offer, and waits until a cup can be picked.
+    private void Begin(int result, int board = 0, int risk = 0, DecisionType decision = DecisionType.Deterministic)
     {
         Start(1);
         Model.FinishShowChance = 0;
@@ -155,7 +155,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         GameConfigs.Instance.RemoveCupModel.PlayCountInterval = GameConfigs.Instance.MultiSelectModel.PlayCountInterval = 100;
         new BoardIndexChangedEvent(board).Raise();
         new RiskFactorChangedEvent(risk).Raise();
-        StoreDeck(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, card);
+        StoreBag(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, result);
         Run.Tap("Play");
         Run.StepUntil(static () => Machine.IsWaitingForPick);
         Run.Step(0.1);

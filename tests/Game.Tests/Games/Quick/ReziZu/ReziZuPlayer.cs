@@ -10,7 +10,7 @@ public sealed class ReziZuPlayer : GamePlayer<ReziZuMainMenu>
 
     public override OrvelApp App => OrvelApp.ReziZu;
 
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     public override Move? Begin() => Menu.IsGameRunning ? null : Tap("Play");
 

@@ -1,4 +1,4 @@
-// Plays Rivar, and works out what each drawn card adds to the rings or takes from them.
+// Plays Rivar, and works out what each drawn result adds to the rings or takes from them.
 using Orvel.Engine.Interface;
 using Orvel.Games.Quick.Rivar;
 using Orvel.Services.Ads;
@@ -11,8 +11,8 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
 
     public override OrvelApp App => OrvelApp.Rivar;
 
-    // The order of the cards matters, so a full deck has no fixed return.
-    public override int? DeckSize => null;
+    // The order of the results matters, so a full shuffle bag has no fixed return.
+    public override int? BagSize => null;
 
     public override Move? Begin() => Press("Play");
 
@@ -49,7 +49,7 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
 
     private void Count(TwistDrawnEvent spin)
     {
-        int card = LastCard($"t_s0_b{Menu.SelectedBoardIndex}_r{Menu.SelectedRiskIndex}");
+        int result = LastResult($"t_s0_b{Menu.SelectedBoardIndex}_r{Menu.SelectedRiskIndex}");
         decimal gain = 0, instant = 0;
         foreach ((int i, RingModel ring) in Menu.Machine.Risk.Rings.Index())
         {
@@ -57,9 +57,9 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
             int from = spin.Positions[i];
             int last = ring.Steps.Count;
             int steps = 0;
-            if (card == i + 2)
+            if (result == i + 2)
                 steps = spin.ProgressMultiplier;
-            else if (card == 1)
+            else if (result == 1)
                 steps = -1;
             int to = Math.Clamp(from + steps, 0, last);
             if (to == last)
@@ -69,7 +69,7 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
             }
             gain += values[to] - values[from];
         }
-        _lostToBlackHole = card == 1 ? (long)(-gain * Menu.RoundBet) : 0;
+        _lostToBlackHole = result == 1 ? (long)(-gain * Menu.RoundBet) : 0;
         if (instant > 0)
             Book.VideoBrings = (long)(instant * Menu.RoundBet);
         Drawn((long)((gain + instant) * Menu.RoundBet));

@@ -1,4 +1,4 @@
-// Rivar rounds, with a deck that deals the cards each test needs.
+// Rivar rounds, with a shuffle bag that gives the results each test needs.
 using Orvel.App.Models;
 using Orvel.Games.Quick.Rivar;
 using Orvel.Play.Chance;
@@ -216,20 +216,20 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
 
     private static int Prizes => Menu.Object.FindAll<PrizeLight>().Count(static light => light.Object.Alpha > 0.5f);
 
-    private void Deal(params ElementType[] cards)
+    private void Deal(params ElementType[] results)
     {
         Start(1);
-        Stack(cards);
+        Stack(results);
     }
 
-    // Moves these cards to the top of the stored deck. The game accepts a deck only with the exact number of each card, so none are added.
-    private static void Stack(params ElementType[] cards)
+    // Puts these results first in the stored shuffle bag. The game accepts a bag only with the exact number of each result, so none are added.
+    private static void Stack(params ElementType[] results)
     {
         TwistRiskModel risk = Model.Segments[0].Boards[0].Risks[0];
-        List<int> rest = [.. risk.WinPercentages.SelectMany(static (weight, card) => Enumerable.Repeat(card, 10 * (int)weight))];
-        foreach (ElementType card in cards.Prepend(Gray))
-            rest.Remove((int)card);
-        PrefsUtils.Store.SetText("t_s0_b0_r0", CachedRandomDistribution.Encode([(int)Gray, .. cards.Select(static card => (int)card), .. rest]));
+        List<int> rest = [.. risk.WinPercentages.SelectMany(static (weight, result) => Enumerable.Repeat(result, 10 * (int)weight))];
+        foreach (ElementType result in results.Prepend(Gray))
+            rest.Remove((int)result);
+        PrefsUtils.Store.SetText("t_s0_b0_r0", CachedRandomDistribution.Encode([(int)Gray, .. results.Select(static result => (int)result), .. rest]));
         PrefsUtils.SetValue("t_s0_b0_r0_index", 0);
         Menu.Machine.Setup(Model, Model.Segments[0], 0, 0, keepProgress: false);
     }

@@ -1,4 +1,4 @@
-// Plays scratch cards stroke by stroke, and expects the win that was drawn from the deck.
+// Plays scratch cards stroke by stroke, and expects the win that was drawn from the shuffle bag.
 using Orvel.App;
 using Orvel.Games.Quick.Scratch;
 
@@ -10,8 +10,8 @@ public sealed class ScratchPlayer : GamePlayer<ScratchMenu>
 
     public override OrvelApp App => OrvelApp.Scratch;
 
-    // A card that is put away unplayed has used its draw, so the rounds of a full deck have no fixed return.
-    public override int? DeckSize => null;
+    // A card that is put away unplayed has used its draw, so the rounds of a full shuffle bag have no fixed return.
+    public override int? BagSize => null;
 
     public override Move? Begin() => Menu.Machine.IsReadyToUse ? Tap("Play") ?? Stroke() : null;
 
@@ -22,7 +22,7 @@ public sealed class ScratchPlayer : GamePlayer<ScratchMenu>
         int risk = Menu.SelectedRiskIndex;
         int board = Menu.SelectedBoardIndex;
         ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[risk].Cards[board];
-        long win = Menu.RoundBet * (long)kind.Items[LastCard($"scratch_s0_r{risk}_b{board}")].Multiplier;
+        long win = Menu.RoundBet * (long)kind.Items[LastResult($"scratch_s0_r{risk}_b{board}")].Multiplier;
         Drawn(win);
         Book.VideoBrings = win;
     });

@@ -1,4 +1,4 @@
-// Plays Zezove Revoved. Its decks aren't stored, so the expected win is the multiplier shown on the tapped bubble.
+// Plays Zezove Revoved. Its shuffle bags aren't stored, so the expected win is the multiplier shown on the tapped bubble.
 using System.Globalization;
 using Orvel.Games.Quick.ZezoveRevoved;
 
@@ -8,8 +8,8 @@ public sealed class ZezoveRevovedPlayer : GamePlayer<ZezoveRevovedMenu>
 {
     public override OrvelApp App => OrvelApp.ZezoveRevoved;
 
-    // Each kind of bubble has its own deck, and this player taps any kind.
-    public override int? DeckSize => null;
+    // Each kind of bubble has its own bag, and this player taps any kind.
+    public override int? BagSize => null;
 
     public override Move? Begin() => TapAny(BubbleType.Normal);
 

@@ -9,7 +9,7 @@ public sealed class AndarBaharPlayer : TablePlayer<AndarBaharMenu>
     private long _win;
 
     public override OrvelApp App => OrvelApp.AndarBahar;
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     // One side and one free range, changing each round. After a stopped deal both sides, of which at most one is locked.
     protected override IEnumerable<int> Spots

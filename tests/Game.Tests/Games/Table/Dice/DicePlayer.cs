@@ -1,4 +1,4 @@
-// Plays Dice, and expects the win of the number that was drawn from the deck.
+// Plays Dice, and expects the win of the number that was drawn from the shuffle bag.
 using Orvel.Games.Table.Dice;
 
 namespace Orvel.Game.Tests.Games.Table.Dice;
@@ -14,7 +14,7 @@ public sealed class DicePlayer : GamePlayer<DiceMenu>
         int min = Menu.CurrentBoard.Min;
         int max = Menu.CurrentBoard.Max;
         int selected = Menu.SelectedNumber;
-        int roll = min + LastCard($"d_b{Menu.SelectedBoardIndex}_bet{Menu.RoundBet}");
+        int roll = min + LastResult($"d_b{Menu.SelectedBoardIndex}_bet{Menu.RoundBet}");
         (bool isWin, int winners) = rolled.IsUnder ? (roll < selected, selected - min) : (roll > selected, max - selected);
         Drawn(isWin ? (long)(Menu.RoundBet * (decimal)(0.96f * (max - min + 1) / winners)) : 0);
     });

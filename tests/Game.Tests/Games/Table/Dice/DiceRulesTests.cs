@@ -1,4 +1,4 @@
-// Dice: what a number pays, how the decks deal, and which configurations are refused.
+// Dice: what a number pays, what the shuffle bags hold, and which configurations are refused.
 using Orvel.Games.Table.Dice;
 
 namespace Orvel.Game.Tests.Games.Table.Dice;
@@ -30,7 +30,7 @@ public sealed class DiceRulesTests() : RestartableGame(OrvelApp.Dice)
     }
 
     [Fact]
-    public void EachBetHasADeckOfItsOwnThatDealsEveryNumberEquallyOftenAcrossARestart()
+    public void EachBetHasABagOfItsOwnThatHoldsEveryNumberEquallyOftenAcrossARestart()
     {
         Start();
         List<int> rolls = [.. Roll(400, bet: 10)];

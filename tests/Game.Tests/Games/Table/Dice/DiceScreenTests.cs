@@ -14,7 +14,7 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
     [Theory]
     [InlineData("Under")]
     [InlineData("Over")]
-    public void TheDieTheVerdictAndTheGemsAgreeWithTheDeck(string side)
+    public void TheDieTheVerdictAndTheGemsAgreeWithTheBag(string side)
     {
         Start(1);
         Assert.Equal((50, "-", "x1.96", "x1.92"), (Menu.SelectedNumber, Shown, TextOf(Panel.Under), TextOf(Panel.Over)));
@@ -81,7 +81,7 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
     }
 
     [Fact]
-    public void ARollThatIsBrokenOffPaysWhatWasDrawnAndLeavesTheDeckReady()
+    public void ARollThatIsBrokenOffPaysWhatWasDrawnAndLeavesTheBagReady()
     {
         Start(1);
         for (int round = 0; round < 8; round++)

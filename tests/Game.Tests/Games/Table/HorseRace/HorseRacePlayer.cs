@@ -7,8 +7,8 @@ public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
 {
     public override OrvelApp App => OrvelApp.HorseRace;
 
-    // Each race has its own deck.
-    public override int? DeckSize => null;
+    // Each race has its own shuffle bag.
+    public override int? BagSize => null;
 
     public override bool IsAtRest => !Menu.IsGameRunning;
 

@@ -1,4 +1,4 @@
-// Plays Keno, and expects the number of hits that was drawn from the deck.
+// Plays Keno, and expects the number of hits that was drawn from the shuffle bag.
 using Orvel.Games.Table.Keno;
 
 namespace Orvel.Game.Tests.Games.Table.Keno;
@@ -7,7 +7,7 @@ public sealed class KenoPlayer : GamePlayer<KenoMainMenu>
 {
     public override OrvelApp App => OrvelApp.Keno;
 
-    // Always picks three numbers, so all rounds draw from one deck.
+    // Always picks three numbers, so all rounds draw from one bag.
     public override Move? Begin()
     {
         if (Menu.Machine.IsRunning)
@@ -20,7 +20,7 @@ public sealed class KenoPlayer : GamePlayer<KenoMainMenu>
 
     protected override void Watch() => Hear<KenoDrawnEvent>(_ =>
     {
-        int hits = LastCard($"keno_s0_b{Menu.SelectedBoardIndex}_r{Menu.SelectedRiskIndex}_sc{Menu.Machine.SelectedCellsCount}");
+        int hits = LastResult($"keno_s0_b{Menu.SelectedBoardIndex}_r{Menu.SelectedRiskIndex}_sc{Menu.Machine.SelectedCellsCount}");
         Drawn((long)(Menu.RoundBet * (decimal)Menu.Machine.GetMultiplier(hits)));
     });
 }

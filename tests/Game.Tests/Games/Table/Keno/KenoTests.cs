@@ -16,20 +16,20 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
     [InlineData(9, 10, 40, 5, 10)]
     [InlineData(4, 3, 40, 4, 4)]
     [InlineData(0, 10, 8, 0, 3)]
-    public void TheNumbersFitTheCountOfHits(int card, int drawCount, int boardSize, int hits, int revealed)
+    public void TheNumbersFitTheCountOfHits(int drawnHits, int drawCount, int boardSize, int hits, int revealed)
     {
         Start();
         int[] picks = [8, 1, 3, 5, 7];
-        List<int> numbers = KenoRules.DrawNumbers(picks, card, drawCount, boardSize);
+        List<int> numbers = KenoRules.DrawNumbers(picks, drawnHits, drawCount, boardSize);
         Assert.Equal((hits, revealed, revealed), (numbers.Count(picks.Contains), numbers.Count, numbers.Distinct().Count()));
     }
 
     [Fact]
-    public void EveryStepOfTheShippedTablesHasACard()
+    public void EveryStepOfTheShippedTablesHasAResult()
     {
         Start();
         Assert.All(Model.Segments[0].Boards.SelectMany(static board => board.Risks).SelectMany(static risk => risk.SelectionCounts),
-            static table => Assert.DoesNotContain(0, table.CountCards(Model.DistributionSampleCount)));
+            static table => Assert.DoesNotContain(0, table.CountResults(Model.DistributionSampleCount)));
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
 
     private static int[] NumbersIn(KenoNumberCellState state) => [.. Machine.NumberCells.Where(cell => cell.State == state).Select(static cell => cell.Number)];
 
-    // Payout tables for 1 to `mostPicks` numbers, whose decks always deal the same count of hits.
+    // Payout tables for 1 to `mostPicks` numbers, whose shuffle bags always give the same number of hits.
     private static string Tables(int mostPicks, int hits, float multiplier)
     {
         string sureResult = FormattableString.Invariant($$"""{ "probability": 1, "multiplier": {{multiplier}} }""");

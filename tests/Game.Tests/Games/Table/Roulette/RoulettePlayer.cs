@@ -6,7 +6,7 @@ namespace Orvel.Game.Tests.Games.Table.Roulette;
 public sealed class RoulettePlayer : TablePlayer<RouletteMenu>
 {
     public override OrvelApp App => OrvelApp.Roulette;
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     // Red, and one other spot that changes each round.
     protected override IEnumerable<int> Spots =>

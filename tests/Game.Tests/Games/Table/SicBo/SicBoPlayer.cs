@@ -6,7 +6,7 @@ namespace Orvel.Game.Tests.Games.Table.SicBo;
 public sealed class SicBoPlayer : TablePlayer<SicBoMenu>
 {
     public override OrvelApp App => OrvelApp.SicBo;
-    public override int? DeckSize => null;
+    public override int? BagSize => null;
 
     // Small, and one other spot that changes each round, if it's unlocked.
     protected override IEnumerable<int> Spots => new[] { 9, Book.Rounds % 13 }.Where(index => !Menu.BetButtons[index].IsLocked);

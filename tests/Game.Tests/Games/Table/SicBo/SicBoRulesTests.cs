@@ -1,4 +1,4 @@
-// Sic Bo: what three dice win, how the decks are made, and which configurations are refused.
+// Sic Bo: what three dice win, what the shuffle bags hold, and which configurations are refused.
 using Orvel.Games.Table;
 using Orvel.Games.Table.SicBo;
 
@@ -61,10 +61,10 @@ public sealed class SicBoRulesTests
     }
 
     [Fact]
-    public void ADeckHoldsEveryRollFiveTimesUnlessRollsAreListed()
+    public void ABagHoldsEveryRollFiveTimesUnlessRollsAreListed()
     {
-        (int[] Dice, int Cards)[] deck = SicBoOutcomeSampler.CountDeck([]);
-        Assert.Equal(216, deck.Where(static roll => roll.Cards == 5).DistinctBy(static roll => string.Concat(roll.Dice)).Count());
-        Assert.Equal([3, 3, 3], Assert.Single(SicBoOutcomeSampler.CountDeck([new() { DiceNumbers = [3, 3, 3], WinProbability = 0.2f }])).Dice);
+        (int[] Dice, int Count)[] rolls = SicBoOutcomeSampler.CountResults([]);
+        Assert.Equal(216, rolls.Where(static roll => roll.Count == 5).DistinctBy(static roll => string.Concat(roll.Dice)).Count());
+        Assert.Equal([3, 3, 3], Assert.Single(SicBoOutcomeSampler.CountResults([new() { DiceNumbers = [3, 3, 3], WinProbability = 0.2f }])).Dice);
     }
 }

@@ -16,13 +16,13 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
 }
 
 /// <summary>Draws a combination by the configured weights, then picks cards that make it. So payouts don't depend on the deck.</summary>
+/// <param name="numberOfSamples">Number of combinations in the shuffle bag from which hands are dealt.</param>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
-/// <param name="numberOfSamples">Length of the shuffled list of combinations from which hands are dealt.</param>
 {
-    public const string DeckKey = "video_poker_combo_probability";
+    public const string BagKey = "video_poker_combo_probability";
 
     private readonly CachedRandomDistribution _initialDistribution =
-        DistributorCreation.CreateCachedRandomDistribution(risk.GetDealWeights(), numberOfSamples, DeckKey, saveThreshold: 1);
+        DistributorCreation.CreateCachedRandomDistribution(risk.GetDealWeights(), numberOfSamples, BagKey, saveThreshold: 1);
 
     /// <summary>The combinations that the held cards can still become, from weakest to strongest.</summary>
     public static List<VideoPokerCombo> GetReachable(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>

@@ -1,7 +1,7 @@
-// Marks a method that builds a page of the gallery, in which developers look at the game's controls and screens.
+// Marks a method as a page of the gallery, in which developers look at the game's controls and screens.
 namespace Orvel.Ui;
 
-/// <summary>The marked method returns the page's content; a void method instead runs after the game's main screen has opened.</summary>
+/// <summary>A page's method returns the content to show. A void method instead runs on the game's main screen, for example to open a popup.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute
 {

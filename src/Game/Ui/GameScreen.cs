@@ -31,7 +31,7 @@ public static class GameScreen
         SceneObject[] leftOffers = [.. ScreenButtons.BuildOffers(s_leftOffers.Except(without))];
         SceneObject[] rightOffers = [.. ScreenButtons.BuildOffers(s_rightOffers.Except(without))];
         buttons ??= [];
-        // Divide the game's own buttons so that both columns are equally long.
+        // Both columns also contain offers: divide the game's own buttons so that the columns end up equally long.
         int ownLeftCount = (buttons.Count + rightOffers.Length - leftOffers.Length + 1) / 2;
         var layout = new ScreenLayout(board, controls,
             leftOffers.Concat(buttons.Take(ownLeftCount)).Prepend(left).OfType<SceneObject>(),

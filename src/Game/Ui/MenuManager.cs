@@ -119,7 +119,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // Move the menu to the front, unless it's already open: it would then cover the menu that Escape closes.
+        // A menu that is already open stays in its place: in front, it would hide the last opened menu, which Escape closes first.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))

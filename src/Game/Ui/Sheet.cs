@@ -1,4 +1,4 @@
-// A scrolling gallery page with captioned panels one below the other.
+// A scrolling page of the developers' gallery, with captioned panels one below the other.
 namespace Orvel.Ui;
 
 internal static class Sheet

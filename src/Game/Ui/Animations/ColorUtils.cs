@@ -3,7 +3,8 @@ namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Returns an extra image that covers the parts within <paramref name="tintMaskTexture"/>. Set its colour to tint them.</summary>
+    /// <summary>Adds an image on top of the target and returns it. Set that image's colour to tint the target within the tint mask.</summary>
+    /// <param name="excludeMaskTexture">Area that stays untinted, even within the tint mask.</param>
     /// <param name="tintStrength">0 to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)
     {

@@ -16,7 +16,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     /// <summary>Returns the reward on offer; if it changes while the video loads, the request is cancelled.</summary>
     public Func<object?> Offer { get; set; } = static () => null;
 
-    /// <summary>The <see cref="Offer"/> that the player accepted by tapping.</summary>
+    /// <summary>What <see cref="Offer"/> returned when the player tapped; the offer can change while the video loads.</summary>
     public object? OfferWhenTapped { get; private set; }
 
     /// <summary>Raised when the video has been watched to the end.</summary>
@@ -152,7 +152,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
-        // While this button's video plays, another button's may finish loading: ignore it, or this button's request would end.
+        // Every button gets this event for every video: if another one fails to load while ours is playing, our request must go on.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

@@ -32,7 +32,7 @@ public sealed class ControlPanel : Component
     /// <param name="boards">Localization key of the board selector's caption; null leaves out the selector.</param>
     /// <param name="buildBets">Builds a control of the given width in place of the standard bet selector.</param>
     /// <param name="buildPlay">Builds a control of the given width in place of the play button.</param>
-    /// <param name="betWidth">Width of the bet selector if it stands beside the game's only other selector; null puts it above.</param>
+    /// <param name="betWidth">Width of the bet selector if it shares a row with the risk or board selector; null gives it its own row.</param>
     /// <param name="riskWidth">Width of the risk selector if a board selector stands beside it.</param>
     /// <param name="areChoicesSwapped">Puts the board selector to the left of the risk selector.</param>
     public static SceneObject Build(

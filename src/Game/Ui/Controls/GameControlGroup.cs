@@ -6,7 +6,6 @@ namespace Orvel.Ui.Controls;
 
 public enum ControlGroupState { Betting = 0, InGame = 1 }
 
-/// <summary>Visual state of an element, to be used with <see cref="StateBy{TState}"/>.</summary>
 public enum UIActivity { Disable = 0, Enable = 1 }
 
 public enum CollectButtonState { Active = 0, Inactive = 1 }
@@ -26,7 +25,6 @@ public class GameControlGroup : OrvelBehaviour
     public BetControllerBase BetController { get; set; } = null!;
     public SelectionController SelectionController { get; set; } = null!;
 
-    /// <summary>Controls that are disabled during a round.</summary>
     public IReadOnlyList<SceneObject> BlockWhilePlaying { get; set; } = [];
 
     /// <summary>The play button, or the row that contains it.</summary>
@@ -64,11 +62,12 @@ public class GameControlGroup : OrvelBehaviour
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
 
-    /// <summary>Sets the options of the risk and board selectors, starting with the selector on which the other depends.</summary>
+    /// <summary>Sets the options of the risk and board selectors.</summary>
     public void UpdateSelections(IControlGroupOptions options)
     {
         if (SelectionController.Relationship == SelectionRelationship.RiskDependentBoard)
         {
+            // Set the risks first, because the selected risk decides which boards are unlocked.
             SelectionController
                 .ConfigureRisks(options.RiskOptionCount, options.RiskOptionDescriptions)
                 .ConfigureBoards(options.BoardOptionCount, options.BoardOptionDescriptions);

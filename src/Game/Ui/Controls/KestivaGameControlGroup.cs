@@ -1,4 +1,4 @@
-// The control panel of crash games, where one button starts the round and takes the win.
+// The controls of the crash games ("Kestiva"), where one button starts the round and takes the win.
 namespace Orvel.Ui.Controls;
 
 public enum KestivaButtonState { Ready = 0, Payout = 1, Hold = 2, FlyAway = 3 }
@@ -41,7 +41,7 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // An earlier state's image lies below the one that fades out now: show it at once, or the play button would show through.
+        // The button's images for later states lie on top. While one fades out, the image below must already be opaque, or the play button would show through.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;
@@ -51,7 +51,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Images of later states would cover the new state's image: fade out the previous one, and hide the others at once.
+            // The button's images for later states would cover the new one: fade out the one shown until now, and hide the others at once.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

@@ -18,7 +18,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // A disabled button turns from grey to gold with its first win: dim it first, or it would flash in bright gold.
+            // A disabled button is grey without an amount, and a dimmed gold with one. Dim it at once: a fade would start with a flash of bright gold.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;

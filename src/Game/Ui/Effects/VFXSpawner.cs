@@ -16,7 +16,8 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 
     public bool IsPlaying => _pool.GetActiveObjects().Exists(static effect => effect.IsPlaying);
 
-    /// <summary>Returns an unused effect to set up and play, or the oldest if all are in use. The template must build a <typeparamref name="T"/>.</summary>
+    /// <summary>Returns an unused effect to set up and play, or the oldest if all are in use.</summary>
+    /// <typeparam name="T">The type of effect that the constructor's template builds.</typeparam>
     public T Spawn<T>() where T : VFX =>
         _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 

@@ -128,7 +128,7 @@ internal abstract class AttractedAnimation : ISlotAnimation
     protected abstract Sequence Fly(SceneObject effect, AttractedAnimationParams flight);
 }
 
-/// <summary>The picture recoils upwards first, then flies quickly to its target.</summary>
+/// <summary>Moves a gem or another picture up a little, then quickly to its target.</summary>
 internal sealed class ReactiveAttractMoveAnimation : AttractedAnimation
 {
     protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight) => new Sequence()
@@ -155,7 +155,7 @@ internal sealed class AttractedArcMoveAnimation : AttractedAnimation
     }
 }
 
-/// <summary>Flies the picture straight to its target, shrinking it from scale 1.</summary>
+/// <summary>Moves a gem or another picture straight to its target while it shrinks to nothing.</summary>
 internal sealed class DirectAttractMoveAnimation : AttractedAnimation
 {
     protected override Sequence Fly(SceneObject effect, AttractedAnimationParams flight) => new Sequence()

@@ -82,7 +82,7 @@ public sealed class WinShow : Component
     public static Task FlyGemsAsync(Vector2 from, int count, float interval = GemInterval, GemAttractMode mode = GemAttractMode.Arc) =>
         Current?.FlyAsync(isOverPopups: false, from, count, interval, mode) ?? Task.CompletedTask;
 
-    /// <summary>Returns a free effect to set up and play, or null while no game's screen is shown.</summary>
+    /// <summary>Returns an effect to set up and play, or null while no game's screen is shown.</summary>
     public static T? Spawn<T>() where T : VFX
     {
         if (Current is not { } show)

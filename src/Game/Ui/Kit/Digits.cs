@@ -15,7 +15,7 @@ public sealed class Digits(float size, float outline = 0, Color? outlineColor = 
     /// <summary>Thickness of the dark edge below the characters.</summary>
     public float Depth { get; init; }
 
-    /// <summary>Strength with which the text colour tints the outline and the dark edge, 0 to 1.</summary>
+    /// <summary>Share of the text colour in the otherwise dark outline, 0 to 1.</summary>
     public float OutlineTint { get; init; }
 
     public float Width { get; private set; }

@@ -119,7 +119,7 @@ public static partial class Make
         return button;
     }
 
-    /// <summary>Builds an object that makes a control look like a button; add texts and icons to its <see cref="ButtonFace.Face"/>.</summary>
+    /// <summary>Builds an object that contains the control and looks like a button. Add texts and icons to its <see cref="ButtonFace.Face"/>.</summary>
     public static SceneObject Control(Control control, ButtonLook look, float width, float height, string name)
     {
         var face = new SceneObject("Face") { Components = { new Surface() } };

@@ -58,7 +58,7 @@ public sealed class Stepper : Component
         button.Released += () => _releasedFrame = Time.Frame;
         button.Clicked += () =>
         {
-            // The player's press has already changed the value, but a click triggered by code has neither press nor release.
+            // A player's click has already changed the value on its press. A click triggered by code has no press: change the value now.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

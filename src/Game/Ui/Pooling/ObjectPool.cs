@@ -32,7 +32,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     private readonly List<(PoolItem<TItem> Kind, List<TItem> Copies)> _objects = [];
     private readonly bool _reuseFromHead;
 
-    /// <param name="reuseFromHead">In a full pool, true reuses the oldest object, and false returns null.</param>
+    /// <param name="reuseFromHead">If all objects are in use and the pool can't grow, true reuses the oldest, and false makes GetObject return null.</param>
     public ObjectPool(IEnumerable<PoolItem<TItem>> items, bool reuseFromHead = true)
     {
         _reuseFromHead = reuseFromHead;
@@ -50,7 +50,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
     }
 
-    /// <summary>Returns an unused or new object. A full pool reuses its oldest one, or returns null if <c>reuseFromHead</c> is false.</summary>
+    /// <summary>Returns an unused or new object. If the pool can't grow, reuses the oldest, or returns null if <c>reuseFromHead</c> is false.</summary>
     /// <param name="concrete">True returns only this exact type; false also accepts a derived type if there is no exact match.</param>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
@@ -90,7 +90,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
 
     public List<TItem> GetActiveObjects() => [.. Copies.Where(static copy => copy.IsAlive && copy.Object.Active)];
 
-    /// <summary>Deactivates all objects, so that they are free again.</summary>
+    /// <summary>Deactivates all objects, so that <see cref="GetObject(bool)"/> can return them again.</summary>
     public void ResetPool(Action<TItem>? onReset = null)
     {
         foreach (TItem copy in GetActiveObjects())
@@ -100,12 +100,12 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
         }
     }
 
-    /// <summary>Shrinks the pool to its initial size. It also destroys objects in use, so free them first.</summary>
+    /// <summary>Shrinks the pool to its initial size. It also destroys objects in use, so call <see cref="ResetPool"/> first.</summary>
     public void Shrink()
     {
         foreach (var (kind, copies) in _objects)
         {
-            // The pool may already be smaller, because objects can also be destroyed elsewhere.
+            // The pool may already be below its initial size, because objects can also be destroyed elsewhere.
             if (copies.Count <= kind.InitialSize)
                 continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))

@@ -3,7 +3,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Add this component to an object that fills the space between the header and the ad banner.</summary>
+/// <summary>Arranges the board and the buttons within this object, which must fill the space between the header and the ad banner.</summary>
 internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;
@@ -61,7 +61,7 @@ internal sealed class ScreenLayout : Component
     protected override void OnLateUpdate()
     {
         ScreenRoom room = Measure();
-        // Reorder the offers' buttons only while the gift chest is closed, so that none moves just before a tap.
+        // The gift chest contains offers' buttons. While it's open, don't reorder them, or the player could tap the wrong one.
         if (!_chest.IsOpen)
             foreach (Place place in _places)
                 place.CheckWaiting();

@@ -7,13 +7,13 @@ namespace Orvel.Ui.Screens;
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or panel left (-1) or right (1) of the board.</summary>
-/// <param name="IsWaiting">Can't be used yet.</param>
+/// <param name="IsWaiting">True while the button can't be used yet. Buttons that can be used get the places in the header first.</param>
 public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind = SideItemKind.Own, bool IsWaiting = false, bool IsInHeader = false);
 
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the buttons that fold away into the gift chest, because the header is full.</summary>
+    /// <summary>Indices of the buttons that don't fit into the header. They appear when the player opens the gift chest there.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }
@@ -30,7 +30,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
     // In a wide, low window, the whole UI gets small: enlarge the buttons beside the board up to this factor.
     private const float LargestZoom = 1.3f;
 
-    // To make room for panels, the board's top edge moves down in steps of this many units.
+    // If the panels don't fit beside the board, the board's top edge is lowered by this many units at a time until they do.
     private const float Step = 6;
 
     private const float TrayZoom = 1.3f, TrayEdge = 32, TrayGap = 24;

@@ -9,13 +9,14 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>The rows' X in a vertical list, or Y in a horizontal one: as built, or from the list's OverrideX or OverrideY.</summary>
+/// <summary>Where a row's X (in a vertical list) or Y (in a horizontal one) comes from: the row as built, or the list's OverrideX or OverrideY.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
 /// <summary>Whether a grid fills one row after another, or spreads the cells evenly over all rows.</summary>
 public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 
-/// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
+/// <example>A list of 900 × 1200 units, whose rows are filled by this object's <c>Reload</c> method:
+/// <c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
 public class InfinityScrollView : Component
 {
     // The row objects are reused in turn: with 10 of them, row 3 shows the entries 3, 13, 23 and so on.
@@ -128,7 +129,7 @@ public class InfinityScrollView : Component
     /// <summary>Refills all rows after their data has changed.</summary>
     public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: true);
 
-    /// <summary>Makes the rows show the entries from this index on; returns false if they already did.</summary>
+    /// <summary>After any scroll, however fast, makes the rows show the entries from this index on. Returns false if they already did.</summary>
     /// <param name="forceRefresh">Refills all rows, even those that already show the right entry.</param>
     public bool FixFastReload(int index, bool forceRefresh)
     {
@@ -153,7 +154,7 @@ public class InfinityScrollView : Component
 
     public bool ValidateIndex(int index) => index >= 0 && index < TotalNumberItem;
 
-    /// <summary>The row that currently shows an index, or null.</summary>
+    /// <summary>The row object that currently shows the entry with this index, or null if none does.</summary>
     public SceneObject? GetItem(int index) =>
         ValidateIndex(index) && _shownIndices[index % _rows.Count] == index ? _rows[index % _rows.Count] : null;
 
@@ -177,10 +178,10 @@ public class InfinityScrollView : Component
 
     /// <summary>Coordinates of a row in the scrolling content.</summary>
     /// <param name="slot">The row's position in the list, headings included.</param>
-    /// <param name="across">Its X is used in a vertical list, its Y in a horizontal one.</param>
+    /// <param name="across">The row's position across the scroll direction: its X in a vertical list, its Y in a horizontal one.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>Converts a position in the list to a row's index, by subtracting the headings before it. A heading gives the row after it.</summary>
+    /// <summary>Converts a position in the list to a row's index, by subtracting the headings before it. For a heading, returns the next row's index.</summary>
     public int GetIndexRejectSkip(int slot)
     {
         int insertedBefore = 0;

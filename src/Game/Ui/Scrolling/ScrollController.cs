@@ -1,4 +1,4 @@
-// Scrolls a view back to its previous position after the player has dragged it. Add it to the scroll view's object.
+// Lets the player drag a scroll view to look around, then scrolls it back to where the drag began. Add it to the scroll view's object.
 namespace Orvel.Ui.Scrolling;
 
 public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHandler
@@ -8,10 +8,10 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
 
     public float ResetDuration { get; init; } = 0.5f;
 
-    /// <summary>Pause in seconds between the player's drag and the view's return. At 0, the player can't drag the view while it returns.</summary>
+    /// <summary>Seconds from the end of a drag until the view scrolls back. At 0, the player can't drag again before it's back.</summary>
     public float Interval { get; set; }
 
-    /// <summary>True while the player drags the view, and until it has returned to its previous position.</summary>
+    /// <summary>True from the start of a drag until the view has scrolled back.</summary>
     public bool IsScrolling { get; private set; }
 
     public Sequence ResetToStart(bool isImmediate)

@@ -129,7 +129,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     void IInfinityScrollReloader.Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) =>
         ((SnappyScrollPickerItem)baseItem).SetValue(_items[LogicalIndex(index)]);
 
-    // The press that stops a spinning reel mustn't also select a text.
+    // A press that stops the spinning reel mustn't also select the text under the pointer.
     void IPressHandler.OnPressed(Pointer pointer)
     {
         _wasCaught = _isThrown && Math.Abs(View.Velocity.Y) > ThrowSpeed;
@@ -223,7 +223,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
         _snapLeft = 0;
     }
 
-    // Animates the remaining distance, because the scroll position jumps when the endless reel is recentred.
+    // Animates the distance left to the row, not the scroll position, which jumps whenever the endless reel starts over.
     private void SnapTo(int row, float seconds, Ease ease)
     {
         Stop();

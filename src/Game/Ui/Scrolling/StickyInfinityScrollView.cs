@@ -3,7 +3,7 @@ namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
 {
-    // Height of the player's row that may be hidden before a copy appears at the edge; allows for rounding errors.
+    // Rounding errors up to this many units don't count as the player's row being out of view.
     private const float Tolerance = 0.5f;
 
     private float _topOffset, _bottomOffset;
@@ -68,7 +68,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>Pins a copy of the player's row to the list's top edge instead of the bottom edge, or hides that copy.</summary>
+    /// <summary>Shows or hides the copy of the player's row at the list's top edge. Showing it hides the copy at the bottom edge.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -76,7 +76,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <summary>Pins a copy of the player's row to the list's bottom edge instead of the top edge, or hides that copy.</summary>
+    /// <summary>Shows or hides the copy of the player's row at the list's bottom edge. Showing it hides the copy at the top edge.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)

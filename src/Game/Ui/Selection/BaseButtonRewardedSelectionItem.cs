@@ -12,7 +12,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         NotSelected = 0,
         Selected = 1,
 
-        /// <summary>Unlocked by the next rewarded video.</summary>
+        /// <summary>Still locked: the next rewarded video that the player watches unlocks it.</summary>
         Rewarded = 2,
 
         Locked = 3,
@@ -28,10 +28,10 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
 
     public StateBy<ButtonType> StateTransforms { get; set; } = [];
 
-    /// <summary>Contains the badges of locked options: a video icon and padlocks.</summary>
+    /// <summary>This option's badge: a video icon or a padlock while the option is locked, otherwise empty.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>Raised when the player taps a locked option that the next rewarded video can't unlock.</summary>
+    /// <summary>Raised when the player taps a locked option, but another must be unlocked first: videos unlock them in order.</summary>
     public Action? Refused { get; set; }
 
     public ButtonType CurrentState { get; private set; }
@@ -60,7 +60,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         SetupState(state);
     }
 
-    /// <summary>Updates the item after another option was selected, unless the item is locked.</summary>
+    /// <summary>Shows whether this option is the selected one. A locked option stays locked.</summary>
     public void OnSelectionIndexChanged(int selectedIndex)
     {
         ButtonType unlockedState = selectedIndex == Index ? ButtonType.Selected : ButtonType.NotSelected;

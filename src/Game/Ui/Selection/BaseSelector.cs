@@ -18,10 +18,10 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>The option that the next rewarded video unlocks, and the board or risk for which it's unlocked: 0 if for all.</summary>
-    public (int UnlockedFor, int Index) NextUnlock => (IsDependent ? _otherIndex : 0, LastUnlockedIndex + 1);
+    /// <summary>The next option to unlock. OtherIndex is the board or risk selected in the other selector, or 0 if unlocks don't depend on it.</summary>
+    public (int OtherIndex, int Index) NextUnlock => (IsDependent ? _otherIndex : 0, LastUnlockedIndex + 1);
 
-    /// <summary>True if each board has its own unlocked risks (in a risk selector), or each risk its own unlocked boards (in a board selector).</summary>
+    /// <summary>True if the unlocked options depend on what the other selector has selected: risks on the board, or boards on the risk.</summary>
     protected bool IsDependent { get; private set; }
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -44,7 +44,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="otherIndex">In a risk selector, the selected board; in a board selector, the selected risk.</param>
+    /// <summary>Sets whether the unlocked options depend on the other selector, such as risks on the board, and the index that is selected there.</summary>
     public void SetDependent(bool isDependent, int otherIndex)
     {
         IsDependent = isDependent;

@@ -11,7 +11,7 @@ public sealed class BetController : BetControllerBase
 
     public required Stepper Stepper { get; init; }
 
-    /// <summary>Offers a rewarded video when the player selects the first locked bet; without this popover, they can simply play it.</summary>
+    /// <summary>Offers to unlock the first locked bet with a video when the player selects it. If null, they can play that bet without one.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
     // Index of the first locked bet: each rewarded video unlocks another, and the lowest is never locked.

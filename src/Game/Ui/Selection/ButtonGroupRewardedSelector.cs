@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with a larger font, for names that a tag such as <c>&lt;size=60%&gt;</c> makes smaller again.</summary>
+    /// <summary>Builds a selector with a larger font, for names in a tag such as <c>&lt;size=60%&gt;</c>, which would otherwise be too small.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

@@ -58,7 +58,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         }.Stretch();
     }
 
-    /// <summary>Opens the offer, or updates the one that is already open.</summary>
+    /// <summary>Opens the popover, or updates it if it's already open.</summary>
     public void Setup(RewardedBetPopoverArgs args)
     {
         _args = args;
@@ -67,7 +67,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         Show(args);
     }
 
-    /// <summary>Closes the offer, but only after a running video, so that the player gets the reward.</summary>
+    /// <summary>Closes the popover. If its video is playing, waits until that has ended, so that the player gets the reward.</summary>
     public override void Hide()
     {
         _hidesAfterVideo = IsActive && _rewardedVideoBtn.IsShowing;
@@ -88,21 +88,21 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Declines the offer to unlock a bet while taps are blocked: a round could otherwise start with this locked bet.
+    // While the bet control is disabled, for example during a round, the player can't answer the popover's offer: decline it.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)
             RejectUnlessWatching();
     }
 
-    // Declines the offer to unlock a bet, which would cover the new menu, unless its video is already requested.
+    // The popover would cover the new menu: decline its offer, unless the player has already requested the video.
     private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // Declines the offer to unlock a bet, which the tutorial's overlay would cover, unless its video is already requested.
+    // The tutorial's overlay would cover the popover: decline its offer, unless the player has already requested the video.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();
-        // Skip the closing animation: the tutorial can highlight the bet control only after the popover has released it.
+        // Skip the closing animation: at its end, the popover would reset the bet control's layer, and so remove the tutorial's highlight.
         Object.Active = IsOnScreen;
     }
 

@@ -1,4 +1,4 @@
-// Strategies to read and save which boards and risks are unlocked, for example separately for each board.
+// Reads and saves which boards and risks are unlocked. In some games, for example, each board has its own unlocked risks.
 namespace Orvel.Ui.Selection;
 
 public enum SelectionRelationship
@@ -41,7 +41,7 @@ public abstract class BaseSelectionStrategy : ISelectionStrategy
     public virtual void HandleRiskUnlock(int boardIndex, int unlockedRiskIndex) =>
         new PlayerDataUpdateRequestEvent(RiskUnlockKey, unlockedRiskIndex).Raise();
 
-    /// <summary>Finds the last unlocked option for the board or risk at this index; 0, the first option, if none is saved.</summary>
+    /// <summary>Returns the highest unlocked risk for a board, or the highest unlocked board for a risk; 0, the first, if none is saved.</summary>
     protected static int GetLastUnlockedIndexFor(List<int> list, int index) => index >= 0 && index < list.Count ? list[index] : 0;
 
     protected static void HandleUnlockFor(List<int> list, string key, int dependentIndex, int unlockedIndex)

@@ -12,7 +12,7 @@ public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string ke
         Created,
         Manual,
 
-        /// <summary>Like <see cref="Enable"/>, but in the player's first session only once the remote configuration has loaded.</summary>
+        /// <summary>Whenever the element is activated. In the player's first session, waits until the remote configuration has loaded.</summary>
         ConfigSynced,
     }
 

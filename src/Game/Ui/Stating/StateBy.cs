@@ -29,7 +29,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         set => UpdateItems(value, isForce: false);
     }
 
-    /// <summary>The shown state's number, or a negative one for none. The setter expects the position in <see cref="States"/>, not the enum value.</summary>
+    /// <summary>The visible state's enum value, or a negative number for none. The setter instead expects the state's index in <see cref="States"/>.</summary>
     public int IntState
     {
         get => _negativeState < 0 ? _negativeState : ToNumber(_state);
@@ -59,14 +59,14 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows the state at position <paramref name="value"/> in <see cref="States"/>, whatever its enum value is.</summary>
-    public void UpdateItems(int value)
+    /// <summary>Shows the state at this index in <see cref="States"/>, even if its enum value is another number.</summary>
+    public void UpdateItems(int index)
     {
-        if (value < 0 || value >= _states.Count)
+        if (index < 0 || index >= _states.Count)
             return;
-        Show(group => group == _states[value]);
-        _negativeState = value;
-        _state = (TState)Enum.ToObject(typeof(TState), value);
+        Show(group => group == _states[index]);
+        _negativeState = index;
+        _state = (TState)Enum.ToObject(typeof(TState), index);
     }
 
     public void DeactivateAllStatesExcept(TState except)

@@ -1,4 +1,4 @@
-// Base class of the row of boxes that shows a round's steps, such as each guess with its multiplier.
+// Base class of the row of items that shows a round's steps, such as each guess with its multiplier.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 
@@ -10,13 +10,13 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     private readonly Dictionary<int, TItem> _spawnedItems = [];
     private ObjectPool<TItem>? _pool;
 
-    /// <summary>Scrolls the row of boxes. Its content needs a layout component to position them.</summary>
+    /// <summary>Scrolls the row of items. Its content needs a layout component to position them.</summary>
     public required ScrollView HitItemScrollRect { get; init; }
 
-    /// <summary>The box of the latest step that the round has reached.</summary>
+    /// <summary>The item of the latest step that the player has reached.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
-    /// <summary>Override it to create a new round's boxes with <see cref="Spawn"/>; the base method removes the old ones.</summary>
+    /// <summary>Override it to create a new round's items with <see cref="Spawn"/>; the base method removes the old ones.</summary>
     public virtual void CreateItems(TArgs args)
     {
         _pool ??= new ObjectPool<TItem>(BuildItem, HitItemScrollRect.Content, 2, 225);
@@ -24,7 +24,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
         _spawnedItems.Clear();
     }
 
-    /// <summary>Marks a step as reached: lights up its box and scrolls to it.</summary>
+    /// <summary>Call it when the player reaches a step, such as another gem found: highlights the step's item and scrolls to it.</summary>
     /// <param name="hitCount">The step's number, as passed to <see cref="Spawn"/>.</param>
     public virtual void TryNext(int hitCount, TAchievementArgs achievementArgs)
     {
@@ -72,7 +72,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>Called when the round moves on to the next step, so that this box no longer shows the latest.</summary>
+    /// <summary>Called when the round has moved on from this item's step to the next.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

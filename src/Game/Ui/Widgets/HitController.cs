@@ -57,7 +57,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private Label HitCountText { get; init; } = null!;
     private Label MultiplierText { get; init; } = null!;
 
-    /// <summary>Golden background, which fades in when the player has found this number of gems.</summary>
+    /// <summary>Golden background, which fades in when the player has found as many gems as this box shows.</summary>
     private SceneObject Highlight { get; init; } = null!;
 
     public static SceneObject Build()

@@ -1,7 +1,7 @@
 // Components for a popup's title and its close button.
 namespace Orvel.Ui.Widgets;
 
-/// <summary>Component of a popup's ribbon that can replace its title with another localized text.</summary>
+/// <summary>Sets the title on a popup's ribbon, for popups that don't always have the same one.</summary>
 public sealed class HeaderLocalizedEvent(Label label) : Component
 {
     public void SetTitle(LocalizedString title) => label.Text = title.ToString();
@@ -13,7 +13,7 @@ public sealed class HeaderTitleSetter(LocalizedString title) : Component
     protected override void OnCreated() => Object.Find<HeaderLocalizedEvent>()?.SetTitle(title);
 }
 
-/// <summary>Makes the button on the same object close the top menu.</summary>
+/// <summary>Makes the button on the same object close the menu that contains it.</summary>
 public sealed class PopupCloseButton : Component
 {
     public void ReturnPreviousMenu() => MenuManager.ReturnPreviousMenu();

@@ -5,7 +5,7 @@ public sealed class ScalerByRectChange(SceneObject targetScaleRect) : Component
 {
     private Vector2 _initialTargetSize, _lastSize;
 
-    /// <summary>Scales the target to fit the rect from the start, not only after a resize.</summary>
+    /// <summary>Fits the target into this object from the start, not only after this object has been resized.</summary>
     public bool FitsAtOnce { get; init; }
 
     public float LargestScale { get; init; } = float.PositiveInfinity;

@@ -20,19 +20,19 @@ public sealed class SideButton : Component
 
     private SideButton(SceneObject icon, Label amount, Label caption) => (_icon, _amount, Caption) = (icon, amount, caption);
 
-    /// <summary>The text at the button's bottom edge, on a plate that hides when it's empty.</summary>
+    /// <summary>The text at the button's bottom edge, on a plate that is hidden while the text is empty.</summary>
     public Label Caption { get; }
 
     /// <summary>True for an offer that all games have, false for a game's own button.</summary>
     public bool IsCommonOffer { get; internal set; }
 
-    /// <summary>True if the caption counts down to the end of this offer, false if to the start of the next.</summary>
+    /// <summary>True if the caption counts down to the end of the offer, false if to its start.</summary>
     public bool IsExpiring { get; set; }
 
-    /// <summary>True while the caption counts down, as in 4:59, to the next offer and not to the end of this one.</summary>
+    /// <summary>True while the offer isn't available yet, and the caption counts down to its start, as in 4:59.</summary>
     public bool IsWaiting => Caption.Text.Contains(':') && !IsExpiring;
 
-    /// <summary>The offer's value, shown below the icon if not empty.</summary>
+    /// <summary>Text below the icon that shows how many gems the offer is worth, such as a free bet of 50; empty for none.</summary>
     public string Amount
     {
         get => _amount.Text;

@@ -15,6 +15,7 @@ public sealed class SteppedDynamicProgressBar : DynamicProgressBar
 
     private Func<SceneObject> StepTemplate { get; init; } = null!;
 
+    /// <summary>Builds the progress bar of a coin game, in which each toss gets a marker.</summary>
     /// <param name="heads">Icon for a toss that came up heads.</param>
     /// <param name="tails">Icon for a toss that came up tails.</param>
     public static SceneObject Build(

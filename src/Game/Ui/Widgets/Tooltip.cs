@@ -21,7 +21,7 @@ public sealed class Tooltip : UserInterface
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>The arrow's outline, drawn behind the bubble, and its filling, drawn over the bubble's border to leave no line between them.</summary>
+    /// <summary>The arrow's two layers: the outline lies behind the bubble, the filling in front, to hide the bubble's border where the arrow begins.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()

@@ -20,36 +20,36 @@ public static partial class RectTransformUtils
     #region Copying a layout
 
     /// <summary>Copies another object's whole layout: anchors, pivot, size, position, rotation and scale.</summary>
-    public static void PasteValuesFrom(this SceneObject target, SceneObject from)
+    public static void PasteValuesFrom(this SceneObject source, SceneObject from)
     {
-        target.AnchorMin = from.AnchorMin;
-        target.AnchorMax = from.AnchorMax;
-        target.Pivot = from.Pivot;
-        target.Size = from.Size;
-        target.Position = from.Position;
-        target.Rotation = from.Rotation;
-        target.Scale = from.Scale;
+        source.AnchorMin = from.AnchorMin;
+        source.AnchorMax = from.AnchorMax;
+        source.Pivot = from.Pivot;
+        source.Size = from.Size;
+        source.Position = from.Position;
+        source.Rotation = from.Rotation;
+        source.Scale = from.Scale;
     }
 
     /// <summary>Animates the object until it has the same layout as another one.</summary>
-    public static Sequence PasteValuesFrom(this SceneObject target, SceneObject from, float duration, Ease ease) =>
-        target.PasteValuesFrom(from, duration, time => ease.At(time));
+    public static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Ease ease) =>
+        source.PasteValuesFrom(from, duration, time => ease.At(time));
 
-    public static Sequence PasteValuesFrom(this SceneObject target, SceneObject from, float duration, Curve easeCurve) =>
-        target.PasteValuesFrom(from, duration, easeCurve.At);
+    public static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Curve easeCurve) =>
+        source.PasteValuesFrom(from, duration, easeCurve.At);
 
-    private static Sequence PasteValuesFrom(this SceneObject target, SceneObject from, float duration, Func<float, float> ease)
+    private static Sequence PasteValuesFrom(this SceneObject source, SceneObject from, float duration, Func<float, float> ease)
     {
-        Tween.Kill(target);
+        Tween.Kill(source);
         return new Sequence()
-            .Join(Tween.Value(target.AnchorMin, from.AnchorMin, duration, value => target.AnchorMin = value).Ease(ease))
-            .Join(Tween.Value(target.AnchorMax, from.AnchorMax, duration, value => target.AnchorMax = value).Ease(ease))
-            .Join(Tween.Value(target.Pivot, from.Pivot, duration, value => target.Pivot = value).Ease(ease))
-            .Join(target.SizeTo(from.Size, duration).Ease(ease))
-            .Join(target.MoveTo(from.Position, duration).Ease(ease))
-            .Join(target.RotateTo(from.Rotation, duration).Ease(ease))
-            .Join(target.ScaleTo(from.Scale, duration).Ease(ease))
-            .For(target);
+            .Join(Tween.Value(source.AnchorMin, from.AnchorMin, duration, value => source.AnchorMin = value).Ease(ease))
+            .Join(Tween.Value(source.AnchorMax, from.AnchorMax, duration, value => source.AnchorMax = value).Ease(ease))
+            .Join(Tween.Value(source.Pivot, from.Pivot, duration, value => source.Pivot = value).Ease(ease))
+            .Join(source.SizeTo(from.Size, duration).Ease(ease))
+            .Join(source.MoveTo(from.Position, duration).Ease(ease))
+            .Join(source.RotateTo(from.Rotation, duration).Ease(ease))
+            .Join(source.ScaleTo(from.Scale, duration).Ease(ease))
+            .For(source);
     }
 
     #endregion

@@ -12,7 +12,7 @@ public sealed class AndarBaharBet : BaseBetButton
     public required ChipStack Chips { get; init; }
     public Label? NameText { get; init; }
 
-    /// <summary>The cover that stays until a rewarded video unlocks the spot; null if the spot is never locked.</summary>
+    /// <summary>Button that covers a locked bet, and starts the rewarded video to unlock it. Null if the bet is never locked.</summary>
     public BaseRewardedVideoBtn? UnlockRewardedVideoBtn { get; init; }
 
     public bool IsLocked => UnlockRewardedVideoBtn is { Object.Active: true };

@@ -22,7 +22,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     private const int BettingLayout = 0;
     private const int PlayingLayout = 1;
 
-    // Index of the bet option of each placed chip, newest on top for undo.
+    // For each placed chip, the index of its bet in <c>Bets</c>; newest on top for undo.
     private readonly Stack<int> _betHistory = [];
 
     /// <summary>The buttons of the bet spots, in the order of <see cref="Bets"/>.</summary>
@@ -91,10 +91,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         return CanMakeBet && HasAnyBet && base.Play(isRewarded);
     }
 
-    /// <summary>Creates the bet options, one for each visible spot.</summary>
+    /// <summary>Creates the table's bets, in the order of <see cref="BetButtons"/>. Buttons without a bet are hidden.</summary>
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
-    /// <summary>Decides the result, saves its payout with <c>Promise</c> in case the round is interrupted, and animates it.</summary>
+    /// <summary>Decides the round's result, calls <c>Promise</c> to save the payout in case of a crash, and then shows the result.</summary>
     protected abstract Task OnEnterRun();
 
     /// <summary>Highlights the winning spots, then calls <see cref="Settle"/>, which pays them.</summary>
@@ -107,7 +107,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Called each time betting opens, to lock or unlock spots.</summary>
     protected virtual void UpdateBetLocks() { }
 
-    /// <summary>Override to unlock a spot after the player has watched its rewarded video.</summary>
+    /// <summary>Override to unlock a bet. Called after the player has watched the rewarded video for it.</summary>
     protected virtual void OnBetUnlockRequested(int betIndex) { }
 
     protected virtual void OnBeginInBet() { }
@@ -117,10 +117,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Clears the table and reopens betting. Override it to remove the game's own cards, dice or ball first.</summary>
     protected virtual void ResetGame(bool isImmediate) => RectStater.SetState(BettingLayout, () => OpenBets(isImmediate: true), isImmediate);
 
-    /// <summary>Refunds all chips and reopens betting, but leaves cards on the table, so that a stopped deal can continue.</summary>
+    /// <summary>Refunds all chips and reopens betting, but leaves the cards on the table: the next round continues with them.</summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
-    /// <summary>Recreates the bet options without their chips, so call it only while the table is empty.</summary>
+    /// <summary>Recreates the table's bets without their chips, so call it only while the table is empty.</summary>
     protected void UpdateBetOptions()
     {
         Bets = [.. CreateBetOptions()];
@@ -177,7 +177,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // Each winning spot's multiplier applies only to its own chips, so their sum (<c>reported</c>) would be wrong. Divide the win by all chips.
+    // Several winning multipliers can't be added up, because each applies only to its own chips. So divide the win by the total stake.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
     // Count the game as running from the first chip, so that no popup interrupts the betting.

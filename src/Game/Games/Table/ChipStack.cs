@@ -33,7 +33,7 @@ public sealed class ChipStack : OrvelBehaviour
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>Sets the chips to show, after any chip in flight has landed.</summary>
+    /// <summary>Changes the stack's chips. While a chip is flying to the stack, the change becomes visible only when it lands.</summary>
     /// <param name="chips">From bottom to top.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {
@@ -43,7 +43,7 @@ public sealed class ChipStack : OrvelBehaviour
             Restack();
     }
 
-    /// <summary>Flies a chip to this stack; call it before <see cref="Show"/>, which then waits for the landing.</summary>
+    /// <summary>Flies a chip to this stack. Call it before <see cref="Show"/>, so that the stack changes only when the chip lands.</summary>
     public void FlyIn(BetCarouselItem from)
     {
         if (!IsActive)

@@ -58,7 +58,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     /// <summary>Height of the die's centre when its lowest corner touches the ground.</summary>
     public float CenterHeight { get; private set; }
 
-    /// <summary>The face with one pip, in front while the die isn't rotated: the directions to its right and straight out of it.</summary>
+    /// <summary>Orientation of the face with one pip, as the viewer sees it: <c>Right</c> points to its right edge, <c>Facing</c> straight out of it.</summary>
     public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;

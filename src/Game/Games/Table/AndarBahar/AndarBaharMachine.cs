@@ -35,7 +35,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>Side that the latest card went to: 0 for Andar, 1 for Bahar, -1 before the first card.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>Number of cards of Andar and Bahar that the player has seen with this centre card, including those that a shuffle took back.</summary>
+    /// <summary>Most cards that Andar and Bahar have had together since this centre card was dealt. Restarting the deal doesn't reset it.</summary>
     public int SeenCardCount { get; private set; }
 
     /// <summary>True while a deal is running and the matching card hasn't been dealt yet.</summary>
@@ -52,7 +52,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
         Restart(isImmediate, static _ => true);
     }
 
-    /// <summary>Takes back all cards, and deals a centre card of another rank. This ends a paused deal.</summary>
+    /// <summary>Takes back all cards on the table, and deals a centre card of another rank.</summary>
     public void SwapCenterCard()
     {
         int oldId = MiddleCardId;

@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.AndarBahar;
 /// <summary>Raised when dealing starts, with the number of cards that Andar and Bahar will get together.</summary>
 public readonly record struct AndarBaharDrawnEvent(int DealCount) : IEvent;
 
-/// <summary>Raised when a rewarded video stops the deal, just before the chips are refunded.</summary>
+/// <summary>Raised when the player stops the deal to change the bets, just before their chips are refunded.</summary>
 public readonly record struct AndarBaharStoppedEvent : IEvent;
 
 public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot> spots, Plaque plaque)
@@ -35,7 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // A button cancels its video when this value changes. Otherwise, a video that loads too late would shuffle or stop the next deal.
+        // Cancel a video that is still loading when one of these values changes. Otherwise, it would shuffle or stop the next deal instead.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -144,7 +144,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // The bets were placed with multipliers calculated for the stopped deal, which has ended now: refund them.
+        // The player had stopped a deal and bet on how it would go on. The new centre card ends that deal, so refund these bets.
         if (wasStopped)
             ReturnToBetting();
     }

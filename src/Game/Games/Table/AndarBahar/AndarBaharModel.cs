@@ -21,16 +21,16 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Pause before each card for Andar or Bahar, in milliseconds.</summary>
     public int DealTime { get; set; }
 
-    /// <summary>Andar's chance of winning if there is a chip on Andar; otherwise Bahar's chance.</summary>
+    /// <summary>Chance that the player's side wins: Andar if they bet on Andar, otherwise Bahar.</summary>
     public float WinChanceOnSides { get; set; }
 
     public List<float> MultipliersOfSides { get; set; } = [];
     public List<RangeBet> RangeBets { get; set; } = [];
 
-    /// <summary>Number of range bets that are unlocked without watching a rewarded video.</summary>
+    /// <summary>How many of the bets on the deal's length (in cards) are unlocked without watching a rewarded video.</summary>
     public int FreeRangeBetCount { get; set; } = 3;
 
-    /// <summary>Weights for drawing whether the side with <see cref="WinChanceOnSides"/> loses (first) or wins (second).</summary>
+    /// <summary>Chances that the player's side loses (first) and wins (second).</summary>
     [JsonIgnore] public float[] SideWeights => [1 - WinChanceOnSides, WinChanceOnSides];
 
     [JsonIgnore] public float[] RangeWeights => [.. RangeBets.Select(static range => range.Probability)];
@@ -51,7 +51,7 @@ public sealed class RangeBet : BaseChanceItem
     public int Min { get; set; }
     public int Max { get; set; }
 
-    // A range needs an odd and an even number of cards: Andar wins after an odd number, Bahar after an even one, and both must be possible.
+    // Each range of card counts must include an odd one (Andar wins) and an even one (Bahar wins), because the winning side is drawn separately.
     public override void Check()
     {
         Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);

@@ -1,4 +1,4 @@
-// Rules of Andar Bahar. The sides get cards in turn until one matches the centre card, so the number of cards decides every bet.
+// Rules of Andar Bahar. The number of cards dealt decides every bet: Andar wins after an odd number, Bahar after an even one.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -12,13 +12,14 @@ public static class AndarBaharRules
 
     public static IReadOnlyList<string> SideNames { get; } = ["ANDAR", "BAHAR"];
 
-    /// <summary>Returns which side gets this card of the deal, counted from 1: 0 for Andar, 1 for Bahar.</summary>
+    /// <summary>Returns the side that gets the last card if this many are dealt: 0 for Andar, 1 for Bahar.</summary>
     public static int SideOf(int count) => (count - 1) % SideCount;
 
-    /// <summary>The side whose chance of winning is configured: Andar if there is a chip on it, otherwise Bahar.</summary>
+    /// <summary>Returns which side counts as the player's: 0 for Andar if there is a chip on it, otherwise 1 for Bahar.</summary>
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <summary>Numbers of cards in this bet's range after which the player's side wins (<paramref name="sideDraw"/> is 1) or loses (0).</summary>
+    /// <summary>Lists the possible numbers of dealt cards within a range, given whether the player's side wins.</summary>
+    /// <param name="sideDraw">1 if the player's side wins, 0 if it loses.</param>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
 
@@ -49,7 +50,7 @@ public static class AndarBaharRules
         return chances;
     }
 
-    /// <summary>Recalculates a multiplier after the player has stopped a deal. With the cards already seen, the old one could guarantee a profit.</summary>
+    /// <summary>Recalculates a bet's multiplier after the player has stopped a deal to bet again: the cards already dealt have changed the chances.</summary>
     /// <param name="missed">Number of cards already seen, none of which matched the centre card.</param>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {

@@ -26,7 +26,7 @@ public sealed class DiceBoardModel : JsonModel
 {
     private const int DefaultSampleCount = 1000;
 
-    // Separate shuffled rolls for each bet amount, so players can't save good rolls for high bets.
+    // Each bet amount has its own shuffle bag of rolls. With a shared one, players could use up the bad rolls at low bets, then bet high.
     private readonly Dictionary<long, CachedRandomDistribution> _distributionsByBet = [];
 
     public int Min { get; set; }

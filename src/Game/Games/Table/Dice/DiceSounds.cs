@@ -1,4 +1,4 @@
-// Sound effects of Dice: bone on wood, and the whistles and croaks of the captain, a parrot.
+// Sound effects of Dice: bone on wood, and the whistles and croaks of the ship's captain, a parrot.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -25,13 +25,13 @@ public static class DiceSounds
         .LowPass(2800)
         .Reverb(0.12f, 0.4f), loudness: 0.42f);
 
-    /// <summary>The captain whistles twice, each time rising.</summary>
+    /// <summary>Played after a won roll: the parrot beside the die whistles twice, each time rising.</summary>
     public static readonly Clip Cheer = new("DiceCheer", 0.7f, static s => s
         .Tone(0.12f, Key(74), 0.3f, 0.8f, Warm, 0.03f, bend: 2.2f, pan: -0.5f)
         .Tone(0.3f, Key(78), 0.36f, 1, Warm, 0.03f, bend: 2, pan: -0.5f)
         .LowPass(3000), loudness: 0.32f);
 
-    /// <summary>The captain croaks: two tones so close in pitch that they sound rough.</summary>
+    /// <summary>Played after a lost roll: the parrot beside the die croaks, in two tones so close in pitch that they sound rough.</summary>
     public static readonly Clip Grumble = new("DiceGrumble", 0.9f, static s => s
         .Tone(0.15f, Key(69), 0.55f, 1, Warm, 0.04f, bend: 0.6f, pan: -0.5f)
         .Tone(0.15f, Key(69) + 32, 0.55f, 0.7f, Warm, 0.04f, bend: 0.6f, pan: -0.5f)

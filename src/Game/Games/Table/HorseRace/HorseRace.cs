@@ -13,7 +13,7 @@ public sealed class HorseRace(HorseRaceModel config)
     /// <summary>Progress of each horse: the share of the track that it has covered, at equal time steps.</summary>
     public IReadOnlyList<float[]> RunPaths { get; private set; } = [];
 
-    /// <summary>Index of the horse that will win. <see cref="Create"/> draws it before the race is shown; until then, it's -1.</summary>
+    /// <summary>Index of the horse that will win, or -1 until <see cref="Create"/> has picked it at random.</summary>
     public int WinnerHorseId { get; private set; } = -1;
 
     public HorseRace Create()

@@ -1,4 +1,4 @@
-// Animates a race that is already decided, from the start to the exit.
+// Animates a race that is already decided, from the start until the horses have left the screen.
 using Orvel.Play;
 using Orvel.Ui.Animations;
 
@@ -8,7 +8,7 @@ public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH
 
 public sealed class HorseRaceManager : BaseMachine
 {
-    /// <summary>Where the leading horse appears on the board at the start and at the finish, as X of its nose from the centre. The camera runs along.</summary>
+    /// <summary>X of the leading horse's nose, from the board's centre, at the start and at the finish. The camera moves along with the horses.</summary>
     public const float StartX = 60, FinishX = 230;
 
     // Camera speed at full gallop, in units per second.
@@ -19,7 +19,7 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Board units between two horses that are a whole track apart. Large gaps are drawn smaller, so that all horses stay in view.
+    // Width in board units of a gap as long as the whole track, before large gaps are shrunk to keep all horses in view.
     private const float Spread = 5600;
 
     // Lowest X to which a horse can fall back, measured from the board's centre.
@@ -177,7 +177,7 @@ public sealed class HorseRaceManager : BaseMachine
     }
 
     // Positions the horses for this progress of the race, and returns the leader's index.
-    // <c>ahead</c> moves them all forwards by this many board units, to leave the screen after the finish.
+    // To leave the screen after the finish, all horses move forwards by the extra distance <c>ahead</c>.
     private int PlaceRiders(float progress, float ahead)
     {
         int leader = 0;

@@ -71,7 +71,7 @@ public sealed class HorseRaceModel : JsonModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        // FillField starts again with the first kind of horse if a kind adds none, so without any of the first kind it would never end.
+        // The first kind of horse must allow at least one horse per race. Otherwise, <c>FillField</c> would retry it forever.
         Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
         Require(MaxHorseCount is > 0 and <= Lanes);
         Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);

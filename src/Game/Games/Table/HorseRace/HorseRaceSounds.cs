@@ -54,7 +54,7 @@ public static class HorseRaceSounds
         s.Reverb(0.15f);
     }, loudness: 0.6f);
 
-    // Start the melody half a second later, so that it doesn't clash with the fanfare.
+    // Sound for a win. It plays together with <c>Fanfare</c>, so its melody starts half a second later.
     public static readonly Clip Win = new("RaceWin", 1.6f, static s => Sounds.Rise(s, 0.5f, 0.07f, Warm, 62, 66, 69, 74, 78)
         .Noise(0, 620, 0.5f, 1.5f, 1.6f, 0.25f, bend: 1.3f, pan: -0.5f)
         .Noise(0.05f, 1000, 0.4f, 1.4f, 1.2f, 0.3f, bend: 1.2f, pan: 0.5f)

@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Shows the horse's large card or its small badge. Only the new position is animated, so that taps work right away.
+    // Switches between the horse's large card and its small badge, and moves the button to its new place.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

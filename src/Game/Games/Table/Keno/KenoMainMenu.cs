@@ -18,7 +18,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // The machine becomes ready while <c>PrepareMenuToNewGame</c> is still clearing the board. That method itself ends the round, as its last step.
+    // The board is ready before <c>PrepareMenuToNewGame</c> has finished. That method ends the round itself, as its last step.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     // The boards on offer change with the number of rounds played, so the selected index may be too high.
@@ -28,7 +28,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // Ask for picks only after a tap on the play button. A free round can also start by itself; without picks, it waits.
+        // Ask the player to select numbers, but not for a free round, which can also try to start without a tap.
         if (!isRewarded)
             AskForPick();
         return false;

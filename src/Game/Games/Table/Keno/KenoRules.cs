@@ -7,8 +7,8 @@ public static class KenoRules
 {
     public static float[] GetWeights(this KenoHitModel table) => [.. table.HitChances.Select(static hit => hit.Probability)];
 
-    /// <summary>Counts how often 0 hits, 1 hit and so on occur in the shuffled list that rounds take their result from.</summary>
-    /// <param name="sampleCount">Length of the shuffled list.</param>
+    /// <summary>Counts how often 0 hits, 1 hit and so on occur in a full shuffle bag.</summary>
+    /// <param name="sampleCount">Number of results in the shuffle bag.</param>
     public static int[] CountResults(this KenoHitModel table, int sampleCount) => DistributorCreation.CountResults(table.GetWeights(), sampleCount);
 
     /// <summary>Draws the winning numbers in random order.</summary>
@@ -21,8 +21,8 @@ public static class KenoRules
         return numbers;
     }
 
-    /// <summary>Return to player for this number of picks, calculated from the shuffled list that rounds take their result from.</summary>
-    /// <param name="sampleCount">Length of the shuffled list.</param>
+    /// <summary>Return to player for always selecting this many numbers, as a share of the bet.</summary>
+    /// <param name="sampleCount">Number of results in the shuffle bag that rounds draw their hits from.</param>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] counts = table.CountResults(sampleCount);

@@ -82,7 +82,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Recalculates the pockets' probabilities, and returns the return to player that they lead to.</summary>
+        /// <summary>Calculates each pocket's probability for this tilt. Returns the share of their bets that players then get back on average.</summary>
         /// <param name="tilt">How strongly the probabilities favour pockets with high payouts.</param>
         /// <param name="slope">Change in the return to player per unit of tilt.</param>
         public double Apply(double tilt, out double slope)
@@ -110,7 +110,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // All weights are multiplied by one factor, so that they add up to 1. Estimates its logarithm, which is called the shift.
+        // Estimates the shift: the logarithm of the factor that makes all probabilities add up to 1. <c>SolveShift</c> then calculates it exactly.
         private double EstimateShift()
         {
             Array.Sort(_bends);
@@ -123,7 +123,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Calculates the exact shift: the logarithm of the factor that makes all weights add up to 1.
+        // Calculates the exact value to add to the logarithms of all pockets' probabilities, so that the probabilities add up to 1.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;

@@ -3,12 +3,13 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>How often a bet spot has won in a round, and its payout. A struct would make the game stutter while LINQ is compiled for it.</summary>
+/// <summary>Result of one bet. A class, because a struct would make the game stutter while LINQ is compiled for it.</summary>
+/// <param name="Hits">How often the roll wins the bet: a bet on 4 wins twice if two dice show a 4.</param>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules
 {
-    /// <summary>All spots, in the order of their bet options and buttons.</summary>
+    /// <summary>All types of bets. The table's bets and their buttons are in the same order.</summary>
     public static IReadOnlyList<SicBoBetType> BetTypes { get; } = Enum.GetValues<SicBoBetType>();
 
     /// <summary>Localization key of a spot's name, or null for single numbers, which show a die.</summary>
@@ -36,7 +37,7 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>Returns what decides a bet: the three dice (each matching one pays), how many different faces they show, or their total.</summary>
+    /// <summary>Returns what decides a bet: the dice themselves for a bet on one number, how many different numbers they show, or their total.</summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,
@@ -56,13 +57,13 @@ public static class SicBoRules
         return new SpotResult(values.Count(option.Detail.HasWon), values.Sum(option.GetReward));
     }
 
-    /// <summary>Return to player for a bet of <paramref name="stack"/> gems on one spot, as a share of that bet.</summary>
-    public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stack)
+    /// <summary>Return to player for a bet of this size, as a share of the bet.</summary>
+    public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stake)
     {
         var option = new BetsWithOption(segment.GetMultiplier(type), CreateDetail(type));
-        option.PlaceBet(stack);
+        option.PlaceBet(stake);
         (int[] Dice, int Count)[] rolls = SicBoOutcomeSampler.CountResults(segment.DiceChanceItems);
-        return rolls.Sum(roll => (double)roll.Count * Judge(type, option, roll.Dice).Reward) / rolls.Sum(static roll => roll.Count) / stack;
+        return rolls.Sum(roll => (double)roll.Count * Judge(type, option, roll.Dice).Reward) / rolls.Sum(static roll => roll.Count) / stake;
     }
 
     public static IEnumerable<GameReturn> GetReturns(SicBoModel model) => model.Segments.SelectMany(segment =>

@@ -64,7 +64,7 @@ public sealed class Peacock : Component
             peacock._body);
     }
 
-    /// <summary>Paints the peacock with spread wings at the canvas's origin, for the poster.</summary>
+    /// <summary>Paints the peacock with spread wings at the canvas's origin, for the picture in the list of games.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)

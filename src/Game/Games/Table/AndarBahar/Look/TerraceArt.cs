@@ -18,7 +18,6 @@ internal static class TerraceArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
 
-    /// <summary>A dark inlay with a coloured rim.</summary>
     public static SurfaceLook Inlay(Color rim, float radius) => new()
     {
         Top = new(0xFF34052C), Bottom = new(0xFF560C44), Radius = radius,

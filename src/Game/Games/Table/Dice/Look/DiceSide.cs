@@ -18,7 +18,7 @@ public sealed class DiceSide : Component
         }
     } = SideButtonState.Active;
 
-    /// <summary>Payout multiplier of "under" or "over", or 0 if no number wins.</summary>
+    /// <summary>Payout multiplier of this button's bet. It's 0 if the bet can't win, such as "under" the lowest number.</summary>
     public float Multiplier
     {
         get;

@@ -3,7 +3,7 @@ namespace Orvel.Games.Table.Dice;
 
 internal static class GreatDieArt
 {
-    /// <summary>Rotation at rest, turned and tilted a little, so that three faces are visible.</summary>
+    /// <summary>The die's rotation at rest: turned a little sideways, so that one of its side faces is visible, too.</summary>
     public static readonly Quaternion Askew = Quaternion.CreateFromAxisAngle(Vector3.UnitY, -0.3f);
 
     public static Picture Porthole { get; } = Glass("dice-porthole", new(0xFF14468C));

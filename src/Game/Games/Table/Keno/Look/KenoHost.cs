@@ -61,7 +61,7 @@ public sealed class KenoHost : Component
             host._mike.At(-62, 150)));
     }
 
-    /// <summary>Paints the host at the canvas's origin with a raised arm, for the poster.</summary>
+    /// <summary>Paints the host at the canvas's origin with a raised arm, for the picture in the list of games.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         canvas.DrawStanding("shadow", 0, 14);

@@ -19,7 +19,7 @@ internal static class KenoStudio
         Spotlight(-1620, 3, new(0xFF7AD0)),
         Spotlight(1620, 5, new(0xFFE680))).Stretch();
 
-    /// <summary>Paints the wall and the floor, which the poster also uses.</summary>
+    /// <summary>Paints the studio's wall and floor, also for the game's picture in the list of games.</summary>
     public static void PaintHall(SKCanvas canvas, float width, float height, float floor)
     {
         float wallShare = floor / height;

@@ -1,13 +1,12 @@
-// Figure of a guest in the salon: a seal in a chair, who reacts to wins and losses.
 using Orvel.Games.Common.Guests;
 using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>The object's origin is on the floor, below the middle of the seal's chair.</summary>
+/// <summary>A guest in the roulette salon: a seal in a chair. The object's origin is on the floor, below the chair's middle.</summary>
 internal sealed class Gentleman : Guest
 {
-    // Joints that the seal's body parts rotate about, as positions in the drawing of the whole seal.
+    // Positions in the drawing of the whole seal: the floor below him, and the points that his head, arm and monocle rotate about.
     private static readonly Vector2 s_floor = new(310, 606), s_neck = new(310, 300), s_shoulder = new(446, 350), s_pocket = new(404, 366);
 
     private readonly SceneObject _body, _head, _arm, _eyeglass;

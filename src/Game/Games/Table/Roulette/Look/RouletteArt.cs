@@ -1,4 +1,3 @@
-// The colours and drawings of Roulette.
 namespace Orvel.Games.Table.Roulette;
 
 internal static class RouletteArt

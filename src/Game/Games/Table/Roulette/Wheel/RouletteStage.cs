@@ -1,7 +1,7 @@
-// Shows the wheel through a camera that moves closer while the ball rolls.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Its object must be as large as the board, because the wheel's position is measured from the board's top left corner.</summary>
+/// <summary>Shows the roulette wheel through a camera that moves closer while the ball rolls.</summary>
+/// <remarks>The object must be as large as the board, because the wheel's position is measured from the board's top left corner.</remarks>
 public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball) : Component
 {
     private const float InDuration = 0.8f, OutDuration = 0.7f;
@@ -80,7 +80,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
             .For(this);
     }
 
-    // Shows the wheel from a new camera position. Repainting its bowl each time would be slow, so one of two painted pictures is stretched to fit.
+    // Moves the camera. Repainting the wheel's bowl each time would be slow, so its picture from afar or its picture from close up is stretched to fit.
     private void MoveCamera(WheelCamera camera)
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;

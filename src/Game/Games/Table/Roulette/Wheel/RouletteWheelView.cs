@@ -1,7 +1,6 @@
-// Turns the wheel, faster while the ball rolls, and calculates positions on it.
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>In these positions, 1 is the radius of the track where the ball rolls; y points up, z away from the player.</summary>
+/// <summary>Turns the roulette wheel, and converts positions on it: 1 is the radius of the ball's track, y points up, z away from the player.</summary>
 public sealed class RouletteWheelView : Component
 {
     public const float PocketRadius = 0.605f, PocketHeight = 0, PocketDegrees = 360f / RouletteWheelUtils.PocketCount;

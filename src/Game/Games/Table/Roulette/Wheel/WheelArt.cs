@@ -10,10 +10,10 @@ internal sealed class WheelArt
     // Scale of the flat drawings, which show the wheel from above: the radius of the ball's track is 400 units long.
     private const float Units = 400;
 
-    // Outer radii of the rotor's rings, from the centre outwards.
+    // Outer radii of the rotor's rings, from the centre outwards. 1 is the radius of the ball's track.
     private const float Cone = 0.52f, Pockets = 0.69f, Numbers = 0.88f;
 
-    // Heights of the pockets' floor and of the ring with the numbers.
+    // Heights of the pockets' floor and of the numbers' ring, relative to the middle of a ball in a pocket. 1 is the radius of the ball's track.
     private const float Floor = -0.035f, Ring = 0.01f;
 
     private const float BallRadius = 0.05f;

@@ -19,7 +19,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         float.Lerp(from.Elevation, to.Elevation, progress),
         float.Lerp(from.Distance, to.Distance, progress));
 
-    /// <summary>Number of board units that one unit of the wheel takes up at this point.</summary>
+    /// <summary>Perspective scale: converts lengths at this point of the wheel to lengths on the game's board.</summary>
     public float ScaleAt(Vector3 point) => Focus / (Distance + point.Z * Cos - point.Y * Sin);
 
     public SKPoint Project(Vector3 point) => new(Centre.X + point.X * ScaleAt(point), Centre.Y - (point.Z * Sin + point.Y * Cos) * ScaleAt(point));
@@ -32,8 +32,9 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         return new SKRect(Centre.X - halfWidth, Project(new(0, height, radius)).Y, Centre.X + halfWidth, Project(new(0, height, -radius)).Y);
     }
 
-    /// <summary>Returns the matrix that makes a drawing lie flat on the wheel, at this height.</summary>
-    /// <param name="units">Length in the drawing that becomes as long as the radius of the ball's track.</param>
+    /// <summary>Returns a matrix for painting a flat drawing as if it lay on the wheel.</summary>
+    /// <param name="height">Height of the drawing on the wheel; 0 is the middle of a ball that lies in a pocket.</param>
+    /// <param name="units">Radius of the ball's track in the drawing.</param>
     public SKMatrix Plane(float height, float units)
     {
         float depth = Distance - height * Sin, across = units * depth;

@@ -39,7 +39,7 @@ public sealed class RedPanda : Component
             .With(panda._tail.At(s_tail.X, s_tail.Y), panda._body, panda._head);
     }
 
-    /// <summary>Paints the cheering panda at the canvas's origin, for the poster.</summary>
+    /// <summary>Paints the cheering panda at the canvas's origin, for the picture in the list of games.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         Paint("tail", s_tail);

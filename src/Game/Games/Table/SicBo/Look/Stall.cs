@@ -35,7 +35,7 @@ public sealed class Stall : Component
     /// <summary>All spots, in the order of <see cref="SicBoRules.BetTypes"/>.</summary>
     public IReadOnlyList<BetSpot> Spots { get; private set; } = [];
 
-    /// <param name="layouts">Scales the bowl with the dice, which is a little larger during the roll than while betting.</param>
+    /// <param name="layouts">Switches the bowl with the dice between two sizes: smaller while betting, larger during the roll.</param>
     public static SceneObject Build(out SicBoMachine machine, out RectStater layouts)
     {
         var stall = new Stall();

@@ -50,7 +50,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         ResetMachine();
     }
 
-    /// <summary>Chooses whether a kicker takes the shots; unknown values mean no kicker.</summary>
+    /// <summary>Shows a kicker who shoots the ball if the type is 1. With any other type, the ball flies off by itself.</summary>
     public void SetShootVariant(int kickerType)
     {
         int index = kickerType >= 0 && kickerType < ShootExecutors.Count ? kickerType : 0;

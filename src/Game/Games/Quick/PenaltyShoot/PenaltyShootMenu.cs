@@ -25,7 +25,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
 
-    // The machine is ready for the next shot before this one is paid, so the round ends later, with the payout.
+    // Don't end the round as soon as the goal is ready for the next shot, because this shot isn't paid yet.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private bool IsBoosted => machine.IsFreezeActive || machine.IsGoldenGoalActive;

@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // Remove any cup that has no ball yet: the balls are only assigned when the player picks.
+        // Any cup without a ball will do. That is usually every cup, because the balls are only placed when the player picks.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);

@@ -19,7 +19,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public bool HasMultiSelect => PickCount > 1;
 
-    /// <summary>True if the player can still lose the round. With an extra pick, that takes two empty cups.</summary>
+    /// <summary>True if enough empty cups are left for the player to lose: one or, with an extra pick, two.</summary>
     private bool CanLose => machine.RemainingMineCount > (HasMultiSelect ? 1 : 0);
 
     public override int BoardOptionCount => CurrentSegment.Boards.Count;
@@ -134,7 +134,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
             Promise(RoundBet);
     }
 
-    // Call this once no pick can lose any more: the full win is then paid even if the round is interrupted.
+    // Guarantees the full win, even if the round is interrupted. Call this as soon as the player can't lose any more.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)

@@ -13,7 +13,7 @@ public sealed class ThimbleModel : BaseMineLogicModel<RadivaviSegmentModel>
     protected override IEnumerable<MineChanceModel> ChanceModels =>
         Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
 
-    // Return to player for each number of cups and balls. It counts one found ball only, because the first ball ends the round.
+    // Expected payout, as a share of the bet, for each number of cups and balls. Only one found ball counts, because it ends the round.
     public IEnumerable<GameReturn> GetReturns() =>
         from segment in Segments
         from board in segment.Boards.Index()

@@ -1,4 +1,4 @@
-// Animates tosses whose results are already decided.
+// Animates coin tosses whose results are already decided.
 using Orvel.Play;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -65,7 +65,7 @@ public sealed class ReziZuMachine : BaseMachine
         Sounds.Loop(ReziZuSounds.Idle, volume: Volume);
     }
 
-    /// <summary>Animates a toss until its result is visible; the machine stays busy until ResetProgress.</summary>
+    /// <summary>Animates a toss until its result is visible. No new round can start before <see cref="ResetProgress"/> is called.</summary>
     public async Task SpinAsync(SpinGame game, CancellationToken token)
     {
         _spawnSequence?.Complete();

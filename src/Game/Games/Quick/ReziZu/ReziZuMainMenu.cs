@@ -150,7 +150,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // Until the player has won a toss, CurrentReward is the bet to return. A free round has no bet.
+        // If the round is interrupted now, pay the win so far or, before the first won toss, return the bet. A free round has no bet to return.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

@@ -16,7 +16,7 @@ public sealed class ReziZuModel : RewardedClaimEnabledModel
     public float SpinDuration { get; set; } = 1.5f;
     public int SpinLoops { get; set; } = 5;
 
-    /// <summary>Probability, from 0 to 1, that a lost toss can be repeated for a rewarded video, when several are played in a row.</summary>
+    /// <summary>Probability, from 0 to 1, that the player may continue a series of tosses after a loss by watching a video.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

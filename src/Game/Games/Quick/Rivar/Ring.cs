@@ -9,10 +9,10 @@ public sealed class Ring : OrvelBehaviour
 {
     public const float AnimationDuration = 0.5f, Thickness = 86;
 
-    /// <summary>Pause on a golden step, before the planet falls back to an earlier one.</summary>
+    /// <summary>Pause after a planet reaches a golden step, which pays at once and then sends the planet back.</summary>
     private const float RewardSeconds = 0.45f;
 
-    /// <summary>Extra space between the planet and the multipliers on both sides of it, as a fraction of a step's length.</summary>
+    /// <summary>How far the labels on both sides of the planet move away from it, where 1 is the distance between two labels.</summary>
     private const float LabelOffset = 0.04f;
 
     private readonly float _middleRadius;
@@ -49,7 +49,7 @@ public sealed class Ring : OrvelBehaviour
         _trail = new SceneObject("Fill") { Size = size, Components = { _glimmer, fill } }
             .With(new SceneObject("Prize") { Size = size, Alpha = 0, Components = { _prize } });
         _orbit = new SceneObject("Orbit").With(handle);
-        _fillHandler = new CircleFillHandler(fill, handle, planet.Tip);
+        _fillHandler = new CircleFillHandler(fill, handle, planet.Figure);
         _labelPool = new ObjectPool<TwistLabel>(TwistLabel.Build, items, 0, 50);
         _dividerPool = new ObjectPool<TwistDivider>(TwistDivider.Build, bars, 0, 50);
         Front = new SceneObject($"{elementType}Front").With(items, _orbit);
@@ -94,7 +94,7 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
-    /// <summary>Highlights the steps that the player would be paid for: all, or only the last one. Null removes the highlight.</summary>
+    /// <summary>Highlights the steps that this payout pays for: all that the planet has reached, or only the last one. Null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         float from = payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0;

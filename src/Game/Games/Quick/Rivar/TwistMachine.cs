@@ -69,7 +69,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     }
 
     /// <summary>Returns the reel and the rings to an earlier state.</summary>
-    /// <param name="step">Number of history entries to remove. Pass 2 to undo one spin, because the newest entry is the current state.</param>
+    /// <param name="step">Number of spins to undo, plus 1 for the current state, which the history also contains.</param>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);
@@ -81,7 +81,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         return Task.WhenAll(twister.SpinToAsync(entry.ElementType, token, isBackwards: true), ShowRingsAsync(restored, token));
     }
 
-    /// <summary>Moves the planets back after a payout: to the start if it was for all steps, or by one step if it was for the last ones.</summary>
+    /// <summary>Moves the planets back after a payout: to the start if the whole win was paid, else each by one step.</summary>
     public void StartOver(PayoutType payoutType)
     {
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))
@@ -93,7 +93,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         IsRunning = HasProgress;
     }
 
-    /// <summary>Highlights the steps on all rings that the player would be paid for; null removes the highlight.</summary>
+    /// <summary>Highlights the part of each ring that the given payout pays for; null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         foreach (Ring ring in rings)

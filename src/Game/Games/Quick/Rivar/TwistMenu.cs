@@ -1,4 +1,4 @@
-// Runs a round of Rivar: spins that move planets forward or back, until the player has collected or lost all their steps.
+// Runs a round of Rivar: spins raise and lower the win, until the player has collected or lost all of it.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Raised before the reel moves, for tests to record the results.</summary>
+/// <summary>Raised before the reel moves, for tests that predict the win. They read the drawn result from the saved shuffle bag.</summary>
 /// <param name="Positions">The planets' positions on their rings before the spin.</param>
 /// <param name="ProgressMultiplier">Steps that a planet moves when the reel stops on it: 1, or more during the hyper drive booster.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
@@ -17,7 +17,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // True after the player was paid for a part of the steps: the rest stays at risk for at least one more spin.
+    // True after the player was paid a part of the win: they can't collect the rest until after another spin.
     private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
@@ -54,7 +54,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // The free spin before had a bet of its own, so Play has ended its round and paid its win: tell the player.
+        // The previous spin was free and had another bet, so base.Play has ended its round and paid its win. Tell the player.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -146,7 +146,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 
     private static int StepsOf(TwistBoardModel board) => board.Risks[0].Rings[0].Steps.Count;
 
-    // Waits for the tutorial about instant rewards to end, so that the reward's popup doesn't cover it.
+    // Shows the tutorial about instant rewards, if it is due, and waits for its end. Otherwise, the reward's popup would cover it.
     private async Task TeachInstantRewardAsync(long reward)
     {
         _earnedInstantReward = reward;
@@ -155,7 +155,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // The number of spins selects the configuration, so this spin may change it. Returns how much less the steps are then worth, to be paid.
+    // Counts this spin, which may activate new multipliers. Returns how much they lower the current win, so that the player is paid the difference.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;

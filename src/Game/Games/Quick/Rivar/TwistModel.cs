@@ -58,7 +58,7 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     /// <summary>The tracks on which Earth, Saturn and Mars move, in this order.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>A black hole moves the planets back. The player can undo this only if the remaining steps pay at least this multiplier.</summary>
+    /// <summary>After a black hole has lowered the win, the player can undo the spin if the remaining multiplier is at least this high.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -72,7 +72,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>Steps that a planet falls back from a golden step: at least 1, so that it doesn't get stuck there.</summary>
+    /// <summary>A golden step pays at once, then moves the planet back by this many steps. With 0, the planet would land on it again and again.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;

@@ -18,7 +18,7 @@ public sealed class TwistPayoutCalculator(IReadOnlyList<Ring> rings)
 
     public float CalculateAllMultiplier() => (float)Sum(0);
 
-    /// <summary>Multiplier for collecting only what the last step of each ring has added; 0 if there are no earlier steps to keep.</summary>
+    /// <summary>Multiplier of a partial payout: what the last step of each ring has added. It is 0 if no win would remain in play.</summary>
     public float CalculatePartialMultiplier() => Sum(-1) > 0 ? (float)(Sum(0) - Sum(-1)) : 0;
 
     // Sums decimals, because with floats 2 - 1.2 would pay one gem less than shown.

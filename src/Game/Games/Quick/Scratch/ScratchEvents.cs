@@ -1,4 +1,4 @@
-// Events between the scratch card, its machine and its menu.
+// Events of Scratch, such as a card that was bought or removed.
 namespace Orvel.Games.Quick.Scratch;
 
 /// <summary>Raised when the play button has bought the card, so that an animated hand scratches it.</summary>
@@ -7,10 +7,10 @@ public readonly record struct ScratchRequestEvent : IEvent { public string Event
 /// <summary>Raised when the player touches the foil, which buys the card.</summary>
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
-/// <summary>Raised when the player has bought the card on the counter, so that tests can record its result.</summary>
+/// <summary>Raised when the player has bought a scratch card, so that tests can record its result.</summary>
 public readonly record struct ScratchCardBoughtEvent : IEvent;
 
-/// <summary>Raised when a card has left the counter.</summary>
+/// <summary>Raised when a scratch card has slid off the shop counter.</summary>
 /// <param name="ProgressedAny">False if the card was removed without being played.</param>
 public readonly record struct ScratchCardCompletedEvent(
     OrvelScratchCard Card, ProductItem Reward, ProductItem AdReward, bool IsWin, bool ProgressedAny) : IEvent

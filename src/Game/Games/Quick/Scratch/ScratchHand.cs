@@ -1,7 +1,7 @@
 // The animated hand that scratches a card in a zigzag, either as a hint or because the player pressed PLAY.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>Moves a finger over the card, to scratch it for the player or only to show how. Its position is that of the fingertip.</summary>
+/// <summary>The object's origin is the fingertip that scratches the card.</summary>
 public sealed class ScratchHand : Component
 {
     // Share of the foil's height that the hint uses, so that the hand doesn't hide the rules below.

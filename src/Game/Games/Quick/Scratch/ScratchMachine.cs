@@ -102,7 +102,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Remove the card at once, because an inactive machine wouldn't notice the end of its exit animation.
+    // Remove the card at once, because this object wouldn't notice the end of the card's exit animation while it is inactive.
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

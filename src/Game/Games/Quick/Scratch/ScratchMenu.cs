@@ -29,7 +29,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // The machine is ready as soon as the next card is on the counter, but the round ends only when its win is paid.
+    // Don't end the round as soon as the next card is ready, because the last card's win may not be paid yet.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
     /// <summary>True while the player can scratch a card that they have bought. The play button then tells them to go on.</summary>

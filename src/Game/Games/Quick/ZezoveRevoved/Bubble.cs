@@ -12,7 +12,7 @@ public sealed class Bubble : OrvelBehaviour
 
     private const float LifeTimeSeconds = 120, FadeSeconds = 0.5f, GrowthTweenDuration = 0.2f;
 
-    /// <summary>Distance from the top of the field at which a growing bubble starts to look urgent.</summary>
+    /// <summary>Distance from the field's top edge at which a growing bubble's effects speed up, because it is about to escape.</summary>
     private const float UrgentHeight = 220;
 
     private readonly Button _button = new();
@@ -46,7 +46,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
-    // True while the bubble stands still: growing bubbles, which the player got for a video, wait while the player is away.
+    // True if the bubble must stop. A growing bubble, which the player got for a video, mustn't escape while a menu covers the board.
     private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
 
     public static SceneObject Build()

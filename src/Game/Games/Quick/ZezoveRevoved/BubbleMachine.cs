@@ -24,10 +24,10 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>Raised with false when the last growing bubble is gone, and with true when they are put back after the player left the screen.</summary>
+    /// <summary>Raised with false when no growing bubble is left, and with true when a rebuilt field has got its growing bubbles back.</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
-    /// <summary>All bubbles that can be tapped, from back to front, highest multiplier first.</summary>
+    /// <summary>All bubbles that can be tapped, sorted by multiplier. Those with the highest come first and are drawn behind the others.</summary>
     public IReadOnlyList<Bubble> Bubbles => _activeBubblesByLayer;
 
     public bool IsGrowingBubbleConfigured => _stages.Count > 0;
@@ -83,7 +83,7 @@ public sealed class BubbleMachine : BaseMachine
         return isPopped;
     }
 
-    /// <summary>Adds as many growing bubbles to the field as the board allows. Returns false if it couldn't add any.</summary>
+    /// <summary>Starts the growing bubble booster by adding its bubbles to the field. Returns false if none could be added.</summary>
     public bool ActivateGrowingBubble()
     {
         int before = GrowingCount;

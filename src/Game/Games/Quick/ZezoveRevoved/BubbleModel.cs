@@ -118,7 +118,7 @@ public class BubblePopModel : JsonModel
     private static RandomDistribution NewBag(float chance) => DistributorCreation.CreateRandomDistribution(Weights(chance), BagSize);
 }
 
-/// <summary>A stage of a growing bubble, which gets larger and pays more if taps don't pop it. Only the first stage's MaxBubbleCount is used.</summary>
+/// <summary>A stage of a growing bubble, which gets larger and pays more when a tap doesn't pop it. Only the first stage's MaxBubbleCount is used.</summary>
 public sealed class GrowingBubbleModel : BubblePopModel
 {
     /// <summary>Number of taps that the bubble must survive to grow; less than 1 counts as 1.</summary>

@@ -1,4 +1,4 @@
-// Calculates the size and colour of the bubbles from their multipliers, and the game's return to player.
+// Sets each bubble's size and colour by its multiplier, and calculates the share of the bets that the game pays back.
 using System.Globalization;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
@@ -27,7 +27,7 @@ public static class BubbleRules
         return new BubbleKind(kind, phase, index, float.Lerp(phase.MinScale, phase.MaxScale, share), phase.Color);
     });
 
-    /// <summary>The kinds that a growing bubble goes through. At first, it is as large as the largest other bubble on the board.</summary>
+    /// <summary>Stages of a growing bubble, in order. It starts at the size of the largest normal bubble and grows from there.</summary>
     public static List<BubbleKind> GetStages(this BubbleModel model, BubbleBoardModel board)
     {
         float scale = model.GetKinds(board).Select(static kind => kind.Scale).DefaultIfEmpty(1).Max();

@@ -25,7 +25,7 @@ internal sealed class Crowd : OrvelBehaviour
     private readonly Sprites _flashes = new(Picture.Named("sparkle"));
     private float _time, _sinceGoal = CheerSeconds, _sinceSave = SighSeconds;
 
-    /// <param name="stand">As wide as the game window, with its origin at the top edge of the advertising boards.</param>
+    /// <summary>Fills a stand with fans, across its whole width and upwards from its origin.</summary>
     public static SceneObject Build(SceneObject stand)
     {
         var crowd = new Crowd();
@@ -44,7 +44,7 @@ internal sealed class Crowd : OrvelBehaviour
         return stand.With(new SceneObject("Flashes").Stretch().With(crowd._flashes)).With(crowd);
     }
 
-    /// <summary>Paints the whole crowd cheering, for the game's poster.</summary>
+    /// <summary>Paints the whole crowd cheering, for the game's picture in the list of games.</summary>
     public static void PaintCheering(SKCanvas canvas, float width)
     {
         for (int row = Rows - 1; row >= 0; row--)

@@ -10,7 +10,7 @@ public readonly record struct Stance(
     Vector2 LeftFoot, Vector2 RightFoot,
     float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>Pose at a given time of a smooth change from this pose to another; all times are in seconds.</summary>
+    /// <summary>Blends smoothly from this pose to another, and returns the pose at the given time. All times are in seconds.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float progress = Math.Clamp((time - start) / (end - start), 0, 1);
@@ -82,13 +82,13 @@ public abstract class Footballer : Component
     protected Limb Arm { get; set; }
     protected Limb Leg { get; set; }
 
-    /// <summary>Position of the right shoulder, relative to the hip; the left one mirrors it.</summary>
+    /// <summary>Position of the shoulder on the right of the picture, relative to the hip; the other one mirrors it.</summary>
     protected abstract Vector2 Shoulder { get; }
 
-    /// <summary>Side to which the left knee and boot point: 1 for right, -1 for left. The right ones always point right.</summary>
+    /// <summary>Side to which the leg on the left of the picture points its knee and boot: -1 is left, 1 is right. The other leg always points right.</summary>
     protected abstract float LeftFacing { get; }
 
-    /// <summary>Direction of the elbows: 1 points them down when the arms are spread, -1 outwards when the arms hang down.</summary>
+    /// <summary>Side of the elbows: 1 suits spread arms, whose elbows point down, and -1 suits hanging arms, whose elbows point outwards.</summary>
     protected abstract float ArmBend { get; }
 
     /// <summary>Starts an animation state, and blends into it from the current pose.</summary>

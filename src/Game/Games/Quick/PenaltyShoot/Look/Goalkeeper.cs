@@ -5,7 +5,7 @@ namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum KeeperMood { Calm, Focused, Happy, Sad }
 
-/// <summary>The footballer who guards the goal. Its position is the ground between its feet.</summary>
+/// <summary>The object's origin is on the ground, between the goalkeeper's feet.</summary>
 public sealed class Goalkeeper : Footballer
 {
     public const string Idle = "Idle";
@@ -167,7 +167,7 @@ public sealed class Goalkeeper : Footballer
         return PoseInDive(time, kneeling, kneeling with { Nod = 8 });
     }
 
-    // The pose at a time of any dive: from the crouch to the ball, down to the ground, and up again.
+    // The pose at the given second of a dive: the goalkeeper crouches, leaps to the ball, falls to the ground and gets up.
     private Stance PoseInDive(float time, in Stance atBall, in Stance down)
     {
         Stance risen = Mood == KeeperMood.Happy

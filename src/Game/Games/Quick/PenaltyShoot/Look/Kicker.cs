@@ -3,7 +3,7 @@ using static Orvel.Games.Quick.PenaltyShoot.PenaltyArt;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>The footballer who takes the shot. Its position is the ball's centre, and the figure hops up to it from the left.</summary>
+/// <summary>The object's origin is the centre of the ball, and the kicker hops up to it from the left.</summary>
 public sealed class Kicker : Footballer
 {
     public const string Idle = "Idle";

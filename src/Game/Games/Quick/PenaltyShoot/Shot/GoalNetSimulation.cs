@@ -145,7 +145,7 @@ public sealed class GoalNetSimulation : Graphic
                 IsFixed = row == 0 || column is 0 or Columns,
             };
         }
-        // List the drawn cords first; the diagonals after them only keep the squares in shape.
+        // Start with the cords, because Paint draws only the first part of the list. The rest are invisible diagonals that keep the squares in shape.
         NetConstraint[] cords = [.. Link(0, 1, Columns, Rows + 1), .. Link(0, ColCount, ColCount, Rows)];
         _constraints = [.. cords, .. Link(0, ColCount + 1, Columns, Rows), .. Link(1, ColCount, Columns, Rows)];
         _cordEnds = new SKPoint[2 * cords.Length];

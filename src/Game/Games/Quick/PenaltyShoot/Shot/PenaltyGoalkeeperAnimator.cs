@@ -7,7 +7,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
     public const float ReactionDelay = 0.12f;
     private const float DeflectionDuration = 0.9f, DeflectionHeight = 0.5f * Units.World, DeflectionExitDistance = 2.2f * Units.World;
 
-    // The dives, each with the ids of the targets it can save.
+    // The dives, each with the ids of the targets in its reach.
     private static readonly (string Trigger, int[] Ids)[] s_zones =
     [
         (Goalkeeper.LeftCatch, [0, 2, 4, 7]),
@@ -22,8 +22,8 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>Targets that the given dive can't save. To let a goal in, the goalkeeper dives to one of them instead of to the ball.</summary>
-    /// <param name="trigger">The dive that would save the ball.</param>
+    /// <summary>Targets out of the given dive's reach. When a shot is to score, the goalkeeper dives to one of these.</summary>
+    /// <param name="trigger">The dive that would save the shot.</param>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 

@@ -38,13 +38,13 @@ public sealed class ShootPoint : OrvelBehaviour
         return new SceneObject($"Target{id}") { Size = new Vector2(140), Active = false, Components = { point, button } }.With(point._face);
     }
 
-    /// <param name="isGuarded">True if the frozen goalkeeper covers this target, so every shot at it is saved.</param>
+    /// <param name="isGuarded">True if a goalkeeper frozen in ice blocks this target, so that no shot at it can score.</param>
     public void Configure(ShootPointModel model, ShootPointVisuals visuals, bool isGuarded)
     {
         Model = model;
         Multiplier = visuals == ShootPointVisuals.Golden ? model.GoldenGoalMultiplier : model.Multiplier;
         _text.Text = FormattableString.Invariant($"x{Multiplier:0.##}");
-        // The frozen goalkeeper saves every shot at a guarded target, so it shows a lock instead of its multiplier.
+        // No shot at a guarded target can score, so show a lock there instead of the multiplier.
         _visualState.IntState = isGuarded ? -1 : (int)visuals;
         _guard.Active = isGuarded;
         _text.Object.Active = !isGuarded;

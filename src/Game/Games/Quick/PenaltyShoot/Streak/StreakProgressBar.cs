@@ -19,7 +19,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
     /// <summary>Index of the last step reached, or -1 for none.</summary>
     public int CurrentStep { get; private set; } = -1;
 
-    /// <summary>True while the bar fills up to a step that opens a popup.</summary>
+    /// <summary>True while the bar fills up to a step where a popup offers the player a booster.</summary>
     public bool IsAboutToOffer { get; private set; }
 
     private bool IsConfigured => _model is { Enabled: true, Steps.Count: > 0 };

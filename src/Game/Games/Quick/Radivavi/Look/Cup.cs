@@ -140,7 +140,7 @@ internal sealed class Cup : Component
             ],
         };
         _stand.Pin(0.5f, 0, 0, Foot).With(_shadow, _contents.With(glow, _ball.At(0, 44)), _body);
-        // The cup's pictures overlap its neighbours, so they ignore taps. Its place in the row catches them instead.
+        // Take taps on the cup's rectangular cell instead of its pictures, which overlap the neighbouring cups.
         _stand.BlocksInput = false;
         var root = new SceneObject("Cup") { CatchesInput = true };
         foreach (AnimationByState animation in animator.Animations)

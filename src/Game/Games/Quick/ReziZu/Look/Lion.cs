@@ -35,7 +35,7 @@ public sealed class Lion : Component
         return new SceneObject("Lion").With(lion._head).With(lion._arms).With(lion);
     }
 
-    /// <summary>Paints the cheering lion's head around the canvas origin, for the poster.</summary>
+    /// <summary>Paints the cheering lion's head around the canvas origin, for the game's picture in the list of games.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         canvas.DrawStanding(Drawing("lion-head"), 0, 205);

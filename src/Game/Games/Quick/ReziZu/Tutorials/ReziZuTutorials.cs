@@ -1,4 +1,4 @@
-// Tutorials of Rezi Zu, such as calling a side and taking the win.
+// Tutorials of the coin toss game Rezi Zu, such as calling heads or tails and taking the win.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Tutorial;
@@ -47,7 +47,7 @@ internal static class ReziZuTutorials
             });
     }
 
-    // Preview of a board and risk: its coins, and the multiplier after each toss.
+    // Picture for a tutorial: the coins to toss at the given risk, and the multiplier after each toss.
     private static SceneObject Card(RoadModel road, int risk)
     {
         SceneObject well = Make.Well(700, 210).Top(0);

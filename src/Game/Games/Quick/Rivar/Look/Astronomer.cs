@@ -4,7 +4,7 @@ using static Orvel.Games.Quick.Rivar.RivarArt;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>A tortoise beside the reel. Its position is the ground between its feet.</summary>
+/// <summary>The object's origin is on the ground, between the feet.</summary>
 public sealed class Astronomer : Component
 {
     public const string Idle = "idle";

@@ -1,4 +1,4 @@
-// A gold button that collects gems from the rings, with their amount and multiplier.
+// A button that pays out the win, or a part of it, and shows the amount and the multiplier.
 using System.Globalization;
 using Orvel.Ui.Controls;
 

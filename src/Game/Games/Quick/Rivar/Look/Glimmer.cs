@@ -1,7 +1,7 @@
-// A spark that runs ahead of a planet along its ring every few seconds, to show the direction.
+// A spark that runs ahead of a planet every few seconds, to show in which direction the planet moves.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Draws a spark on a planet's ring, from the planet onwards. Rotate the object so that its top is where the ring starts.</summary>
+/// <summary>Draws a spark that runs clockwise from the planet to the top of this object, where the planet's circular track ends.</summary>
 public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 {
     private const float Every = 6.5f, Seconds = 2.1f, Length = 40;
@@ -11,7 +11,7 @@ public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 
     private float _progress = 1;
 
-    /// <summary>Angle of the planet, where the spark starts, in degrees from the start of the ring.</summary>
+    /// <summary>Angle of the planet, where the spark starts, in degrees clockwise from the top of this object.</summary>
     public float From { get; set; }
 
     public override float Overflow => 0;

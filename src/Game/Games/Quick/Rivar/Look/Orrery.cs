@@ -105,7 +105,7 @@ public sealed class Orrery : Component
         target.Pop(1.5f);
     }
 
-    /// <summary>Throws gems from a ring's planet. They are drawn outside the rings, because these don't animate while a win is shown.</summary>
+    /// <summary>Throws gems from a ring's planet. They aren't children of the ring, because it stops animating while a win is shown.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Planet.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

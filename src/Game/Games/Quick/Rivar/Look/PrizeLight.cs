@@ -1,7 +1,6 @@
 // Highlights the part of a ring that pays if the player clicks the collect button under the pointer.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Draws a frame around some steps of a planet's ring. Rotate the object so that its top is where the ring starts.</summary>
 public sealed class PrizeLight(float radius) : Graphic
 {
     private const float Inset = 7, FrameWidth = 9, FadeSeconds = 0.12f, AfterglowSeconds = 0.6f;
@@ -10,11 +9,11 @@ public sealed class PrizeLight(float radius) : Graphic
 
     private float _from, _to;
 
-    /// <summary>Highlights the ring between two angles in degrees, or hides the highlight if they are equal.</summary>
+    /// <summary>Highlights the ring between two angles, in degrees clockwise from this object's top. Equal angles hide the highlight.</summary>
     public void Show(float from, float to)
     {
         Tween.Kill(Object);
-        // Fade out slowly: the steps that were just paid still glow while their gems fly.
+        // Fade out slowly, so that the player still sees the highlight while the paid gems fly out of the ring.
         Object.FadeTo(to > from ? 1 : 0, to > from ? FadeSeconds : AfterglowSeconds);
         if (to <= from)
             return;

@@ -3,7 +3,6 @@ using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>The planet's object turns as it moves around the ring; only the children of <see cref="Tip"/> stay upright.</summary>
 public sealed class RingPlanet : Component
 {
     private const float Size = 194, PullSeconds = 1.1f;
@@ -19,16 +18,16 @@ public sealed class RingPlanet : Component
         _planet = Make.Icon(RivarArt.PictureOf(planet), Size).With(_face = new ElementFace { ElementType = planet });
     }
 
-    /// <summary>Contains the planet and its effects, and stays upright as they move around the ring.</summary>
-    public SceneObject Tip { get; } = new("Tip");
+    /// <summary>The planet with its shadow and effects, kept from turning as it moves around the ring.</summary>
+    public SceneObject Figure { get; } = new("Figure");
 
-    /// <summary>Rotation in degrees that keeps the planet upright. It undoes the rotation of the ring as a whole.</summary>
+    /// <summary>Rotation in degrees that undoes the ring's own rotation, so that the planet is upright.</summary>
     public float Upright { get; set; }
 
     public static SceneObject Build(ElementType planet, float ringRadius, Burst sparks)
     {
         var self = new RingPlanet(planet, ringRadius);
-        self.Tip.With(
+        self.Figure.With(
             Make.Drawing(RivarArt.HaloOf(planet)),
             Make.Drawing(RivarArt.Shade).At(8, -14),
             self._planet,
@@ -38,7 +37,7 @@ public sealed class RingPlanet : Component
             Position = new Vector2(0, ringRadius),
             Scale = new Vector2(SizeAt(ringRadius)),
             Components = { self },
-        }.With(self.Tip);
+        }.With(self.Figure);
     }
 
     /// <summary>Distance that a label must keep from the planet's centre.</summary>

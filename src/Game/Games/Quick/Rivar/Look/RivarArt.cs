@@ -25,7 +25,7 @@ internal static class RivarArt
 
     public static string PictureOf(ElementType element) => s_pictures[(int)element];
 
-    /// <summary>Picture of an element in this mood, which changes only the planets' faces.</summary>
+    /// <summary>Picture of an element on the reel. Only planets show the mood; the rocket and the black hole always look the same.</summary>
     public static Picture DrawingOf(ElementType element, Mood mood) =>
         Picture.Named(element is ElementType.Gray or ElementType.Black ? PictureOf(element) : s_moods[(int)element - 2][(int)mood]);
 

@@ -65,7 +65,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
     }
 }
 
-/// <summary>Place of a step on the ring. The planet is between the last step that it has reached and the next one.</summary>
+/// <summary>Position of a step relative to the planet: Reached is the step right behind the planet, and Next the one right ahead.</summary>
 public enum StepPlace { Passed, Reached, Next, Ahead }
 
 public sealed class TwistDivider(Image symbol) : ColorStateItem(SKColors.White, new Color(0xFFA88C64))

@@ -1,7 +1,7 @@
 // The line of light behind a planet, which shows how far it has come on its ring.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Draws a line on a planet's ring, from its start to the planet. Rotate the object so that its top is where the ring starts.</summary>
+/// <summary>Draws an arc from the top of this object, where the planet's circular track begins, clockwise to the planet.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
@@ -19,7 +19,7 @@ public sealed class Trail : Image
         _middleRadius = radius - Ring.Thickness / 2;
         _color = RivarArt.ColorOf(planet);
         _light = RivarArt.LightOf(planet);
-        // The gradient is brightest at its end, on the right of the circle. PaintAround turns this end to the planet.
+        // The gradient runs clockwise around the circle and is brightest at its end. PaintAround turns this end to the planet.
         _flare = SKShader.CreateSweepGradient(
             default,
             [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],

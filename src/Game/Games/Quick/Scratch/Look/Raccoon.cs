@@ -3,7 +3,7 @@ using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>The raccoon behind the counter. Its position is on the counter, in front of its chest.</summary>
+/// <summary>The object's origin is on the counter, in front of the raccoon's chest.</summary>
 public sealed class Raccoon : Component
 {
     public const string Gasp = "Gasp", Cheer = "Cheer", Sigh = "Sigh";
@@ -50,7 +50,7 @@ public sealed class Raccoon : Component
             raccoon.Arm(1, out raccoon._rightArm));
     }
 
-    /// <summary>Paints the raccoon cheering, for the game's poster.</summary>
+    /// <summary>Paints the cheering raccoon, for the game's picture in the list of games.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         canvas.DrawStanding("raccoon-tail", 190, 20);

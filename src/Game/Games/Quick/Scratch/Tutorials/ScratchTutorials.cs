@@ -41,7 +41,7 @@ internal static class ScratchTutorials
     }
 }
 
-/// <summary>Teaches scratching without the tutorial's hand, because the card has its own.</summary>
+/// <summary>Shows no pointing hand, unlike other tutorials, because the scratch card already shows an animated hand.</summary>
 internal sealed class ScratchPlayTutorial(ScratchMachine machine) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()

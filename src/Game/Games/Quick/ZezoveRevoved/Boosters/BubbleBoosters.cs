@@ -34,7 +34,7 @@ internal static class BubbleBoosters
         return [pin, BoosterButton.Build(new GrowingBubbleButton(machine), "ZezoveRevoved/growing-icon", s_growing)];
     }
 
-    // Picture for the popup: a growing bubble in its first three sizes, with multipliers from the game's first board as examples.
+    // Pictures for the popup that offers the growing bubble: its first three sizes, with their multipliers.
     private static SceneObject[] Stages()
     {
         var model = (BubbleModel)GameConfigs.Instance.MachineModel!;

@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class Lagoon(Octopus octopus, Pufferfish pufferfish, Burst fizz) : Component
 {
-    /// <summary>Free space on both sides of the bubbles, so that new ones stay hidden behind the control panel until they rise above it.</summary>
+    /// <summary>Keeps the field of bubbles narrower than the control panel, which hides new bubbles until they rise above it.</summary>
     private const float SideMargin = 28;
 
     public static SceneObject Build()

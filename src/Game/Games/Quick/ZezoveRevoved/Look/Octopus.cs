@@ -1,7 +1,7 @@
 // The octopus that blows the bubbles and reacts to each tap.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>The octopus below the bubbles. Its position is the place where it sits.</summary>
+/// <summary>The object's origin is the point on which the octopus sits.</summary>
 public sealed class Octopus : Component
 {
     private const float Neck = 40, FaceHeight = 92;
@@ -44,7 +44,7 @@ public sealed class Octopus : Component
         return new SceneObject("Octopus") { Scale = new Vector2(0.92f) }.With(octopus).With(octopus._body);
     }
 
-    /// <summary>Paints the octopus delighted, sitting on the canvas origin, for the game's poster.</summary>
+    /// <summary>Paints the delighted octopus, sitting on the canvas origin, for the game's picture in the list of games.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         foreach ((string name, Vector2 joint, Vector2 place, _) in s_arms)

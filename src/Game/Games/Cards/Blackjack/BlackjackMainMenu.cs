@@ -1,4 +1,4 @@
-// Blackjack's main menu: takes the bets, pays the winnings, and passes the player's actions to the machine.
+// Blackjack's main menu: takes the bets, carries out the player's actions and pays the winnings.
 using Orvel.App.Models;
 using Orvel.Meta.Cities;
 using Orvel.Play;
@@ -48,7 +48,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     private List<long> MainBets => SelectedCity is { Bets.Count: > 0 } city ? city.Bets : CurrentSegment.Bets;
 
-    /// <summary>Passes the action to the machine, or opens the store if the player can't afford it.</summary>
+    /// <summary>Carries out the player's action, or opens the store if they can't afford it.</summary>
     public void OnActionClicked(BlackjackAction action)
     {
         if (!Machine.IsAwaitingLocalAction)

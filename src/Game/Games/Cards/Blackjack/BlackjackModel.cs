@@ -65,7 +65,7 @@ public sealed class BlackjackRoundModel : JsonModel
 {
     public float Probability { get; set; }
 
-    /// <summary>Rules for choosing the cards of the dealer, the player and then each bot.</summary>
+    /// <summary>How each seat's cards are chosen. The dealer's entry comes first, then the player's, then the bots'.</summary>
     public List<BlackjackPlayerProfile> Profiles { get; set; } = [];
 
     public override void Check() => Require(Profiles.Count > 0);
@@ -73,7 +73,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>Weights of the ways to choose a card: at random, for the player, for the house, or from `PredefinedCards`.</summary>
+    /// <summary>Weights of four ways to choose a card: at random, to help the player, to help the house, or from `PredefinedCards`.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

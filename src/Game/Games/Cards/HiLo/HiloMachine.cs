@@ -77,7 +77,7 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);
     }
 
-    /// <summary>Deals the card already chosen for the guess, or a random one if the player skips (null); returns false if the round is over.</summary>
+    /// <summary>Deals the next card: the one in `guess`, or a random one if the player skips (null). Returns false if the round is over.</summary>
     public async Task<bool> MoveNextAsync(HiloGuess? guess, CancellationToken token)
     {
         await CurrentCard!.Swipe.DiscardAsync(toRight: guess != null);

@@ -38,7 +38,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
 
-    // True until the player has completed the tutorial that lets their first guesses win. It needs a first card on which wins pay little.
+    // True until the player has completed the tutorial in which all guesses win. It starts on a card from 5 to 9, because others could pay too much.
     private bool IsFirstStepTutorialPending =>
         Model.FirstStepTutorialCount > 0
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)

@@ -11,13 +11,13 @@ public sealed class HiloModel : PlayCountSegmentedModelContainer<HiloSegmentMode
     public override List<HiloSegmentModel> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>How many guesses the tutorial for new players has. The machine lets all of them win.</summary>
+    /// <summary>How many guesses the tutorial for new players has. All of them win.</summary>
     public int FirstStepTutorialCount { get; set; }
 
     /// <summary>Return to player of a round's first guess, from 0 to 1.</summary>
     public float Rtp { get; set; }
 
-    /// <summary>The highest chance of winning that any guess can have, 0 to 1.</summary>
+    /// <summary>Upper limit for the chance of winning a guess, from 0 to 1. Higher chances are reduced to it.</summary>
     public float MaxProbability { get; set; }
 
     public override void Check()
@@ -56,6 +56,6 @@ public sealed class HiloRiskModel : JsonModel
     /// <summary>Multiplies each guess's payout and divides its chance, so that wins are larger but rarer.</summary>
     public float MultiplierFactor { get; set; }
 
-    // The safest guess, right on 48 of 52 cards, multiplies the win by 52/48 of this factor. That mustn't reduce the win.
+    // The safest guess wins on 48 of 52 cards. With a factor below 48/52, it would multiply the bet by less than 1.
     public override void Check() => Require(MultiplierFactor is >= 48 / 52f and <= 100 && SkipCount <= 100);
 }

@@ -1,4 +1,4 @@
-// Hi-Lo's pages in the developers' gallery: a right guess, a wrong guess and the tutorials.
+// Test pages for developers: a right and a wrong guess in Hi-Lo, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -5,7 +5,7 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">How many cards match each guess. LowerOrSame and HigherOrSame leave out the same rank, so 0 marks an ace or a king.</param>
+/// <param name="FittingCardsCount">How many cards match each guess. LowerOrSame counts only the lower cards, HigherOrSame only the higher ones.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
@@ -34,7 +34,7 @@ public static class HiloRules
     /// <summary>Cards from 5 to 9, on which both "lower" and "higher" have a fair chance.</summary>
     public static IReadOnlyList<int> MiddleCardIds { get; } = [.. CardUtils.Ids.Where(static id => CardUtils.CalculateRank(id) is >= 5 and <= 9)];
 
-    /// <param name="factor">The risk level's <see cref="HiloRiskModel.MultiplierFactor"/>.</param>
+    /// <param name="factor">Multiplies every guess's payout; taken from the risk level's <see cref="HiloRiskModel.MultiplierFactor"/>.</param>
     /// <param name="previousMultiplier">The round's multiplier so far; 0 before the first right guess.</param>
     public static HiloBetModel CalculateBet(int cardId, float factor, float previousMultiplier)
     {
@@ -93,7 +93,7 @@ public static class HiloRules
         }
     }
 
-    // Expected payouts, in bets, of a round's first guess: for each first card, guess and bet.
+    // Average payouts of a round's first guess, per gem bet: one for each combination of card, guess and bet amount.
     private static IEnumerable<double> GetReturnsOfFirstGuesses(HiloModel model, float factor) =>
         from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
         let bet = CalculateBet(shown, factor, 0)
@@ -101,11 +101,11 @@ public static class HiloRules
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // Expected payouts per gem bet, if the player always collects after one right guess, after two, and so on.
+    // Average payouts per gem bet, if the player always collects after one right guess, after two, and so on.
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // For each rank of the card on the table: the chance that the player is still in the round, and that chance times their multiplier.
+        // For each rank: the chance that the round goes on with a card of this rank on the table, and that chance times the player's multiplier.
         // Before the first guess, all ranks are equally likely and the multiplier is 1.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)

@@ -1,4 +1,4 @@
-// Video Poker's pages in the developers' gallery: boards, the poster, finished rounds and tutorials.
+// Test pages for developers: Video Poker with several hands, finished rounds, the tutorials and the game's picture in the list of games.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -9,7 +9,7 @@ public readonly record struct VideoPokerOutcome(long Reward, float Multiplier, b
 
 public static class VideoPokerRules
 {
-    /// <summary>Adds up what all hands pay. One combination is enough to win; if the payout rounds down to 0, the bet is returned.</summary>
+    /// <summary>Adds up the payouts of all hands. Any combination wins the round, and a win below one gem returns the bet.</summary>
     public static VideoPokerOutcome GetOutcome(this VideoPokerRiskModel risk, IEnumerable<IReadOnlyList<int>> hands, long bet)
     {
         VideoPokerCombo[] combos = [.. hands.Select(VideoPokerHandEvaluator.GetCombo)];
@@ -19,7 +19,7 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>Chance of each combination after the draw. The weakest possible one also gets the chances of all impossible ones.</summary>
+    /// <summary>Chance of each combination after the draw. Those that the held cards rule out pass their chance to the weakest possible one.</summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -37,7 +37,7 @@ public static class VideoPokerRules
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>Return to player if the best cards are always held. Simplified: calculates as if each hand had a deck of its own.</summary>
+    /// <summary>Return to player if the best cards are always held. Simplified: hands played together are treated as if each had its own deck.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

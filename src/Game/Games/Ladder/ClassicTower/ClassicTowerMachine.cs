@@ -136,7 +136,7 @@ public sealed class ClassicTowerMachine : BaseMineLogicMachine<ClassicTowerModel
         int visibleRowCount = GetVisibleRowCount();
         if (targetRowIndex <= _currentBottomVisibleRow + visibleRowCount - 1 - ScrollTriggerThreshold)
             return;
-        // Count the roof as two rows, so the treasure is visible before the last pick.
+        // Count the roof as two rows, so that the treasure is visible before the player opens the last door.
         _currentBottomVisibleRow = Math.Clamp(targetRowIndex - ScrollRowOffset, 0, Math.Max(0, TotalRowCount + 2 - visibleRowCount));
         float range = ScrollRect.Content.Height - ScrollRect.Viewport.Height;
         if (range > 0)

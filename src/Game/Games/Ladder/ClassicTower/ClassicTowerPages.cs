@@ -1,4 +1,4 @@
-// Developer gallery pages of Classic Tower.
+// Test pages for developers: climbs in Classic Tower, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;

@@ -6,7 +6,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Tells simulated players in the tests the result of a strike before the animation shows it.</summary>
+/// <summary>Raised when a strike's result is decided. In the tests, simulated players calculate the expected payout from it.</summary>
 public readonly record struct ForgeStrikeEvent(int StepIndex, bool IsSuccess) : IEvent;
 
 public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater) : BaseMainMenu<ForgeModel, LadderControlGroup, ForgeMachine>
@@ -61,7 +61,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     protected override void OnResultMenuClosed()
     {
-        // Don't reset the machine if the next round has already started.
+        // Don't reset the board if the next round has already started.
         if (machine.State != ForgeGameState.Ready)
             return;
         machineRectStater.SetState(IdleLayout);

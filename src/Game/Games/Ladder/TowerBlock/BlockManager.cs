@@ -1,4 +1,4 @@
-// The floors of the tower: creates them, drops them, and keeps track of those that stay on.
+// The floors of the tower: creates them, drops them, and keeps track of those that land safely.
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.TowerBlock;
@@ -14,10 +14,10 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised just before the blocks are removed, so listeners can still read the tower's height.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised when the tower's top changes: to a new floor, or back to the foundation. Passes its bottom edge, relative to its centre.</summary>
+    /// <summary>Raised when the tower gets a new top block or is cleared. Passes the Y of the top block's bottom edge, relative to the block's centre.</summary>
     public event Action<float>? OnTowerTopChanged;
 
-    /// <summary>Raised when a dropped block touches the tower; true if it will stay on.</summary>
+    /// <summary>Raised when a dropped block touches the tower; true if it will stay there.</summary>
     public event Action<bool>? OnBlockHitTargetEvent;
 
     /// <summary>Raised when a drop is over; true if the block stays on the tower.</summary>

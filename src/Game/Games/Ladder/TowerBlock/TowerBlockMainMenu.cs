@@ -9,7 +9,7 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>Tells simulated players in the tests the result of a drop before the animation shows it.</summary>
+/// <summary>Raised when a drop's result is decided. In the tests, simulated players calculate the expected payout from it.</summary>
 public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent;
 
 /// <summary>Raised when a rewarded video has saved the round after a floor fell.</summary>

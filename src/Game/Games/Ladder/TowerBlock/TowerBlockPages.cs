@@ -1,4 +1,4 @@
-// Developer gallery pages of Tower Block: towers built without a bet, and the tutorials.
+// Test pages for developers: towers built without a bet in Tower Block, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

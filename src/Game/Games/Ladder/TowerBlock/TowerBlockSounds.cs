@@ -20,7 +20,7 @@ public static class TowerBlockSounds
         .LowPass(2200)
         .Reverb(0.12f, 0.4f), loudness: 0.45f);
 
-    /// <summary>Played for each floor that stays on, at a higher pitch each time.</summary>
+    /// <summary>Played for each floor that stays on the tower, at a higher pitch each time.</summary>
     public static readonly Clip Floor = new("TowerFloor", 0.6f, static s => s
         .Tone(0.06f, Key(62), 0.3f, 0.8f, Glass)
         .Tone(0.14f, Key(69), 0.42f, 1, Glass)

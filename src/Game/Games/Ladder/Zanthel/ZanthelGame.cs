@@ -40,7 +40,7 @@ public static class ZanthelGame
             ReorderParentToFront = false,
         });
         var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
-        // The tutorial's host never covers the object with the `machine` component. Add it to the lane buttons, so that they stay visible.
+        // Add `machine` to the lane buttons: the tutorial's host character never covers the object that has this component.
         board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14).With(machine));
         SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
             buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));

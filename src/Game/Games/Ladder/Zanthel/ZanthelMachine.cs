@@ -1,4 +1,4 @@
-// Decides whether the goat passes each step, and shows the result on the road.
+// Decides whether the goat gets past the next boulders, and shows the result on the road.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -22,10 +22,10 @@ public sealed class ZanthelMachine(
 
     public int CurrentLaneIndex { get; private set; }
 
-    /// <summary>Number of steps passed in this round.</summary>
+    /// <summary>How many times the goat has got past boulders in this round.</summary>
     public int StepIndex { get; private set; }
 
-    /// <summary>The multiplier won so far; 0 until the first step is passed.</summary>
+    /// <summary>The multiplier won so far; 0 until the goat has got past the first boulders.</summary>
     public float CurrentMultiplier { get; private set; }
 
     public MultiplierBoard Signs => signs;

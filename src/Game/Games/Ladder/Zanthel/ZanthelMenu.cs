@@ -4,7 +4,7 @@ using Orvel.Play;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Tells simulated players in the tests the result of a step before the animation shows it.</summary>
+/// <summary>Raised when the result of a lane choice is decided. In the tests, simulated players calculate the expected payout from it.</summary>
 public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
 public sealed class ZanthelMenu(ZanthelMachine machine)

@@ -38,7 +38,7 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // A win that rounds down to 0 gems returns the whole bet, more than its multiplier promises. So require at least 1.
+    // With a multiplier below 1, a small win could round down to 0 gems. The game then pays back the bet, which is more than the win.
     public override void Check() => Require(
         ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
         "a first step that is worth the bet");
@@ -53,9 +53,9 @@ public sealed class ZanthelChanceItemModel : JsonModel
 
 public sealed class ZanthelLaneOptionModel : JsonModel
 {
-    /// <summary>For lanes of the first step: the round's multiplier after passing this lane.</summary>
+    /// <summary>The round's multiplier if this lane is the first that the player picks. Later picks use <see cref="AddMultiplier"/>.</summary>
     public float Multiplier { get; set; }
 
-    /// <summary>For lanes of all later steps: what passing this lane adds to the round's multiplier.</summary>
+    /// <summary>What this lane adds to the round's multiplier, unless it's the first that the player picks.</summary>
     public float AddMultiplier { get; set; }
 }

@@ -1,4 +1,4 @@
-// Developer gallery pages of Zanthel.
+// Test pages for developers: a won and a lost run in Zanthel, the tutorials, and the game's picture in the list of games.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -5,8 +5,8 @@ public static class ZanthelRules
 {
     public const int LaneCount = 3;
 
-    /// <summary>The round's multiplier if the goat passes the next step in this lane.</summary>
-    /// <param name="current">The round's multiplier so far; 0 at the first step.</param>
+    /// <summary>The round's multiplier if the goat gets past the next boulders in this lane.</summary>
+    /// <param name="current">The round's multiplier so far; 0 before the first boulders.</param>
     public static float Target(float current, ZanthelLaneOptionModel lane) =>
         current == 0 ? lane.Multiplier : (float)((decimal)current + (decimal)lane.AddMultiplier);
 

@@ -124,7 +124,8 @@ public sealed class ZiridurUzovMachine : BaseMachine
             OnGameCompleted?.Invoke(false, CurrentMultiplier);
     }
 
-    /// <param name="isRestart">True keeps the lanes for another round; false removes them.</param>
+    /// <summary>Ends all animations and sends the character back to the start.</summary>
+    /// <param name="isRestart">True keeps the road's lanes for the next round; false removes them.</param>
     public void Clear(bool isRestart)
     {
         SetState(GameState.Preparing);

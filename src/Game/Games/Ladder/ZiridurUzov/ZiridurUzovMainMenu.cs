@@ -1,4 +1,4 @@
-// The main screen of Ziridur Uzov: the player hops on or takes the win.
+// The main screen of Ziridur Uzov: after each lane, the player hops to the next one or takes the win.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -9,7 +9,7 @@ using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Tells simulated players in the tests the result of a hop before the animation shows it.</summary>
+/// <summary>Raised when a hop's result is decided. In the tests, simulated players calculate the expected payout from it.</summary>
 public readonly record struct RunnerStepDecidedEvent(int LaneIndex, bool IsLost) : IEvent;
 
 public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater machineRectStater)
@@ -95,7 +95,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
         MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
 
-    // The win that the player keeps after a second chance. RespawnSameState goes back one lane, so it's that lane's win.
+    // The win that the player keeps after a second chance. If they must repeat the hop (RespawnSameState), it's the win of the lane before.
     private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState
         ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
         : AmountAtStake;

@@ -7,7 +7,7 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>What a player gets for watching a video after an accident.</summary>
 public enum RetryStrategy
 {
-    /// <summary>No video is offered after an accident: the round is lost.</summary>
+    /// <summary>No video is offered after an accident: the round is lost, and the next one starts at the beginning of the road.</summary>
     RestartFromBeginning = 0,
 
     /// <summary>For watching a video after an accident, the player is paid as if the hop had succeeded.</summary>
@@ -31,7 +31,7 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>The tutorial about golden (or iron) hay, which makes a lane safe, starts only at lanes with a higher index than this.</summary>
+    /// <summary>The tutorial about the golden hay, which the configuration calls iron hay, starts only at lanes with a higher index than this.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
     /// <summary>After an accident: the chance, 0 to 1, of the finish popup, which offers a second chance for watching a video.</summary>

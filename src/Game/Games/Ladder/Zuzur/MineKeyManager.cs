@@ -32,7 +32,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Opens the chest once all keys are found: true if the player taps it, false if the last key arrives.</param>
+    /// <param name="onKeyCollectCompleted">Called to open the chest: with true if the player has tapped it, with false if the last key has arrived.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;

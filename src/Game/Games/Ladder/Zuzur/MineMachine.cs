@@ -1,4 +1,4 @@
-// Lays out the wall of stones, shuffles it before a round and opens it afterwards.
+// Lays out the wall of stones, shuffles them before a round, and afterwards shows what is under all of them.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui.Layout;

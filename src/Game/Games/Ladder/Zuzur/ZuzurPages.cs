@@ -1,4 +1,4 @@
-// Developer gallery pages of Zuzur.
+// Test pages for developers: found gems and mines in Zuzur, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;

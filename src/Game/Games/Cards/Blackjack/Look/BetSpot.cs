@@ -53,7 +53,7 @@ public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, 
 
     public void Show(long bet) => Show(bet, "", BlackjackArt.Dark);
 
-    /// <summary>Shows a bet as a stack of chips, with one more chip each time the bet doubles.</summary>
+    /// <summary>Shows a bet as a stack of chips. A bet twice as large has one more chip.</summary>
     public void Show(long bet, string sign, ButtonLook look)
     {
         string text = BlackjackArt.Amount(bet, sign);

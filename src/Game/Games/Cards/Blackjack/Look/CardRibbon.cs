@@ -31,7 +31,7 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>Where the characters look, from -1 (left) to 1 (right): at the card being lifted. Null while the deck is stacked.</summary>
+    /// <summary>Where the characters look, from -1 (left) to 1 (right): at the card being lifted. Null unless the cards are spread out.</summary>
     public float? Sight
     {
         get
@@ -70,7 +70,7 @@ public sealed class CardRibbon : Component
             Lay(1);
     }
 
-    // Lays out the cards: all stacked beside the shoe at 0, fully spread at 1.
+    // Lays out the cards: in a pile beside the shoe at 0, fully spread at 1.
     private void Lay(float spread)
     {
         _spread = spread;

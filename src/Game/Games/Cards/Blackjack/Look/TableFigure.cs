@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.Blackjack;
 public enum FigureMood { Calm, Thinking, Cheering, Sulking, Dozing, Leaning, Showing, Wincing }
 
 /// <param name="Name">Prefix of the character's pictures, as in cat-head.</param>
-/// <param name="Eye">Position of the right eye on the screen, relative to the neck; the left eye mirrors it.</param>
+/// <param name="Eye">Distance of each eye from the neck: X to the side, Y upwards.</param>
 /// <param name="Mouth">X is half the mouth's width, Y its height above the neck.</param>
 /// <param name="Phase">Seconds by which the character's movements are ahead, so that not all characters move in step.</param>
 public sealed record FigureLook(string Name, float Scale, Vector2 Eye, Vector2 Mouth, Color Lid, Color Iris, Color Line, float Phase)
@@ -47,7 +47,7 @@ public sealed class TableFigure(FigureLook look) : Component
         return new SceneObject(look.Name) { Scale = new Vector2(look.Scale), Components = { figure } }.With(figure._body);
     }
 
-    /// <summary>Paints the character for a poster, with the table between body and arms.</summary>
+    /// <summary>Paints the character for the game's picture in the list of games. `paintTable` draws the table between body and arms.</summary>
     public static void PaintPortrait(SKCanvas canvas, FigureLook look, Action paintTable)
     {
         canvas.DrawStanding($"{look.Name}-body", 0, 50);

@@ -1,4 +1,3 @@
-// The events of a Blackjack round, and the data they carry.
 namespace Orvel.Games.Cards.Blackjack;
 
 public enum BlackjackRoundState { Idle = 0, Dealing = 1, PlayerTurns = 2, DealerTurn = 3, Settlement = 4 }

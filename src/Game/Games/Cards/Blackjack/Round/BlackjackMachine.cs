@@ -117,7 +117,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         return resolution;
     }
 
-    /// <summary>Performs the player's action; returns false if the machine isn't waiting for one.</summary>
+    /// <summary>Performs the player's action; returns false if it isn't the player's turn.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
     /// <summary>Undoes the player's last action on the current hand, if there is one.</summary>

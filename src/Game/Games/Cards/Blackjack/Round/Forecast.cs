@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Picks the cards that a seat gets: first those that <see cref="Forecast"/> drew for it in advance, then new ones.</summary>
+/// <summary>Chooses a seat's cards, starting with those that <see cref="Forecast"/> has already drawn to calculate the payout early.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];
@@ -19,7 +19,7 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Plays the round ahead on copied hands, so that its payout is saved even if the game is closed.</summary>
+/// <summary>Draws the rest of the round's cards once the player has no decisions left, so that the payout is saved before it is shown.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;

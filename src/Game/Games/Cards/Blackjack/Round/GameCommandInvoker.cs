@@ -65,7 +65,7 @@ public sealed class GameCommandInvoker : IGameCommandInvoker
     }
 }
 
-/// <summary>Executed commands, the latest on top.</summary>
+/// <summary>Executed commands, kept so that the latest one can be undone.</summary>
 public sealed class GameCommandHistory
 {
     private readonly Stack<IGameCommand> _commands = new();

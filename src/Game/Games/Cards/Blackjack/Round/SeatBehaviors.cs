@@ -1,4 +1,4 @@
-// Decides the next action of the player, a bot or the dealer.
+// Provides each seat's next action: the player's comes from the buttons, the bots' and the dealer's from fixed rules.
 namespace Orvel.Games.Cards.Blackjack;
 
 public enum BlackjackAction { Hit = 0, Stand = 1, DoubleDown = 2, Split = 3, Swap = 4 }

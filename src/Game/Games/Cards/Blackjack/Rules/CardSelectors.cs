@@ -21,7 +21,7 @@ public sealed class BlackjackOutcomeSampler
 
     public BlackjackRoundModel SampleRound() => _roundModels[_roundDistribution.GetValue()];
 
-    /// <summary>How a seat's cards are chosen (0: dealer, 1: player, then the bots). Seats without a profile share the last one.</summary>
+    /// <summary>Returns how a seat's cards are chosen. Index 0 stands for the dealer, 1 for the player, and higher ones for the bots.</summary>
     public static BlackjackPlayerProfile? GetProfile(BlackjackRoundModel round, int profileIndex) =>
         round.Profiles.ElementAtOrDefault(profileIndex) ?? round.Profiles.LastOrDefault();
 }
@@ -38,7 +38,7 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Chooses each card at random, for the player, for the house or from the profile's list. Create one per round: it uses up the list.</summary>
+/// <summary>Draws one of the <see cref="ProfileMode"/>s for each card. Create one per round, because it uses up the profile's list of cards.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

@@ -29,7 +29,7 @@ internal static class BlackjackTutorials
         });
     }
 
-    /// <summary>Shows the tutorial's host on the table, at `offset` from the middle of its far edge.</summary>
+    /// <summary>Shows the tutorial's host at `offset` from the middle of the table's far edge.</summary>
     public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, Vector2 offset) => new(
         [new DialogueEntry(text)],
         bubblePlacement: DialoguePlacement.RelativeTo(farEdge, offset with { Y = 270 }),
@@ -87,7 +87,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
-        // Any press is right in this step. But while the pointer is visible, a press beside its target shakes the tutorial's close button.
+        // Remove the tutorial's arrow now: while it is visible, a press elsewhere on the screen shakes the tutorial's close button.
         ClearPointer();
     }
 

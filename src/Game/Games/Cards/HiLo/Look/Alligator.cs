@@ -45,7 +45,7 @@ public sealed class Alligator : Component
         return new SceneObject("Alligator").With(self).With(self._sleeves, self._body);
     }
 
-    /// <summary>Paints the dealer for the poster. `paintTable` draws the table between his body and his hands.</summary>
+    /// <summary>Paints the dealer for the game's picture in the list of games. `paintTable` draws the table between his body and his hands.</summary>
     public static void PaintPortrait(SKCanvas canvas, Action paintTable)
     {
         var still = new Alligator();
@@ -178,7 +178,10 @@ public sealed class Alligator : Component
         }
     }
 
-    /// <summary>Tilt (of the head) and Droop (of the eyelids) are in degrees; Jaw and Lid go from 0 to 1.</summary>
+    /// <param name="Tilt">Angle of the head, in degrees.</param>
+    /// <param name="Jaw">How far the mouth is open, from 0 to 1.</param>
+    /// <param name="Lid">How far the eyes are shut, from 0 to 1.</param>
+    /// <param name="Droop">Slant of the eyelids, in degrees, for a sad look.</param>
     private readonly record struct Pose(
         Vector2 Left, Vector2 Right,
         float Rise = 0, float Tilt = 0, float Jaw = 0, float Hat = 0, Vector2 Gaze = default, float Lid = 0, float Droop = 0) : IPose;

@@ -10,7 +10,7 @@ internal static class HiloPoster
 
     public static Picture Picture { get; } = Art.Poster("hilo-poster", Width, Height, static canvas =>
     {
-        // Move the room up, so that the poster cuts off its ceiling.
+        // Move the room up, so that the picture cuts off its ceiling.
         canvas.Translate(0, -Above);
         Saloon.PaintRoom(canvas, Width, Height + Above, Floor + Above);
         canvas.Translate(0, Above);

@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.HiLo;
 /// <summary>The object's origin is on the floor, below the captain's table.</summary>
 internal sealed class RiverCaptain : Guest
 {
-    // Points in the drawing from which the figure's parts were cut, in pixels: the floor below it, then its joints.
+    // Points in the drawing of the whole captain, in pixels: the floor below him, then the joints of his body parts.
     private static readonly Vector2 s_floor = new(230, 672);
     private static readonly Vector2 s_neck = new(226, 296);
     private static readonly Vector2 s_jaw = new(276, 150);

@@ -54,7 +54,7 @@ internal static class Saloon
             PaintFurniture(canvas);
     }
 
-    /// <summary>Paints a window for the poster. The river behind it doesn't move; `riverOffset` shifts its picture.</summary>
+    /// <summary>Paints a window for the game's picture in the list of games. `riverOffset` chooses which part of the river shows through it.</summary>
     public static void PaintWindow(SKCanvas canvas, float x, float floor, float riverOffset)
     {
         float y = floor - WindowHeight;

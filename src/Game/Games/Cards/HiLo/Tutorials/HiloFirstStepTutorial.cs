@@ -1,4 +1,4 @@
-// Tutorial for the first guesses that players choose themselves. They always win.
+// Tutorial after the guided first round: players choose their guesses themselves, and every guess wins.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;

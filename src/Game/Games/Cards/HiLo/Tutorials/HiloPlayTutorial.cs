@@ -32,7 +32,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
             HideDescription();
             yield return new WaitForSecondsAction(pause);
             yield return new WaitForConditionAction(() => group.CanGuess || !machine.IsRunning);
-            // If the round is over or never started, there's no button to press.
+            // Stop if the round is over or never started, because the guess buttons are hidden then.
             if (!machine.IsRunning)
                 yield break;
             machine.PreferredCardIds = [nextCardId];

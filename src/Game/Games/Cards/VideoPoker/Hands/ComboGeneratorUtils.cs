@@ -1,4 +1,4 @@
-// Picks the cards missing from a poker combination, and returns null if the deck doesn't have them.
+// Picks the new cards that turn a player's hand into the combination drawn by the game, or returns null if the deck lacks them.
 using Orvel.Play.Chance;
 using static Orvel.Games.Common.Cards.CardUtils;
 
@@ -33,7 +33,7 @@ internal static class ComboGeneratorUtils
                 Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray()),
         ];
 
-    /// <summary>Completes groups of equal rank: returns the deck's cards that the held ones lack, or null if there are too few.</summary>
+    /// <summary>Picks cards that, with the held ones, make groups of equal rank, such as two pairs; null if the deck lacks them.</summary>
     public static List<int>? BuildRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int groupSize, int groupCount, out HashSet<int> usedRanks)
     {
         Dictionary<int, int> held = GetRankCounts(heldCards);

@@ -1,4 +1,4 @@
-// Poker combinations, each of which recognises its hand and picks cards to complete it.
+// One class per poker combination, which recognises it and picks the cards that give it to the player.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.ComboGeneratorUtils;
 
@@ -36,7 +36,7 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
-    /// <summary>Tries to complete the combination with the first suitable cards; after null, the caller shuffles and tries again.</summary>
+    /// <summary>Completes the combination with the deck's first suitable cards. If it returns null, the caller shuffles the deck and tries again.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
     /// <summary>Adds cards of new ranks, which can't form an unwanted pair, until there are `count`; returns null if the deck has too few.</summary>
@@ -113,7 +113,7 @@ public sealed class FlushComboGenerator() : ComboGeneratorBase(VideoPokerCombo.F
         .FirstOrDefault(static cards => cards != null);
 }
 
-/// <summary>Adds cards to the held ones to make five ranks in a row. `windows` lists the rows that count.</summary>
+/// <summary>Hands with five consecutive ranks. `windows` lists the accepted runs, such as ten to ace.</summary>
 public abstract class WindowComboGenerator(VideoPokerCombo combo, int[][] windows, bool requireSameSuit) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>

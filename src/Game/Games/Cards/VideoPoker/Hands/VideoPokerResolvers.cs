@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public interface IVideoPokerResolver
 {
-    /// <summary>Picks `count` new cards for a hand, or returns null if the deck can't complete the chosen combination.</summary>
+    /// <summary>Picks `count` new cards for a hand. Returns null if the game has drawn a combination that the deck can't complete.</summary>
     List<int>? GenerateCardIds(int count, IReadOnlyList<int> cards, IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck);
 }
 
@@ -15,8 +15,8 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Draws a combination by the configured weights, then picks cards that make it. So payouts don't depend on the deck.</summary>
-/// <param name="numberOfSamples">Number of combinations in the shuffle bag from which hands are dealt.</param>
+/// <summary>Decides on a combination first, at random by the configured weights, and then picks cards that make it.</summary>
+/// <param name="numberOfSamples">Size of the shuffle bag: a shuffled list that contains each combination as often as its weight demands.</param>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string BagKey = "video_poker_combo_probability";

@@ -189,7 +189,7 @@ public sealed class Cabinet
     /// <summary>The bulbs around the machine, with lights that run up both sides and along the top.</summary>
     private sealed class Bulbs : Graphic
     {
-        // The bulbs of the left half, which the right half mirrors.
+        // Positions of the bulbs on the machine's left half; the right half mirrors them.
         private static readonly Vector2[] s_places =
         [
             .. Enumerable.Range(0, 15).Select(static i => new Vector2(-517, 900 - 56 * i)), new(-500, 62), new(-470, 40),

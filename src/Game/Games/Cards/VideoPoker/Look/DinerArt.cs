@@ -21,7 +21,7 @@ internal static class DinerArt
     /// <summary>Background of an empty place for a card.</summary>
     public static readonly SurfaceLook Slot = new() { Top = new(0x8003202C), Bottom = new(0x4D03202C), Radius = 16, Rim = new(0x807DF5E6), RimWidth = 4 };
 
-    /// <summary>Gold highlight for a win, on the pay table and on a hand's plate.</summary>
+    /// <summary>Gold background for a win, in the pay table and below the winning hand.</summary>
     public static readonly SurfaceLook Lit = Look.Gold.Surface with { Radius = 16, Depth = 0, Shadow = 0, Glow = new(0xE6FFD84D), GlowSize = 15 };
 
     public static readonly SurfaceLook Unlit = new() { Top = new(0xE60B4C5C), Bottom = new(0xE6083A4A), Radius = 20, Rim = new(0x805FE8D8) };

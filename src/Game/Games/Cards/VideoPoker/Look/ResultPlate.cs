@@ -69,7 +69,7 @@ public sealed class ResultPlate : Component
         return Object.FadeTo(1, FadeSeconds).Ease(Ease.Linear);
     }
 
-    // Delays the confetti of a very good hand until the diner's lights come back on.
+    // Throws confetti. For a very good hand, the diner goes dark first, so the confetti waits until the lights are back on.
     private void Celebrate(VideoPokerCombo combo)
     {
         bool isGreat = combo >= Cabinet.Great;

@@ -1,4 +1,4 @@
-// The waitress behind the machine, who reacts to the cards and the result.
+// The waitress behind the video poker machine, who reacts to the cards and the result.
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal enum Mood { Calm, Watching, Eager, Glad, Sad }
 
-/// <summary>The object's origin is on the machine's top edge.</summary>
+/// <summary>The object's origin (0, 0) is on the top edge of the video poker machine, behind which the waitress stands.</summary>
 internal sealed class Waitress : Component
 {
     private const float Neck = 70, HeadMiddle = 166;
@@ -65,7 +65,7 @@ internal sealed class Waitress : Component
         return new SceneObject("Waitress") { BlocksInput = false }.With(self).With(self._arms, self._body, self._head, self._tray);
     }
 
-    /// <summary>Paints the laughing waitress for the poster, with the origin at chest height.</summary>
+    /// <summary>Paints the laughing waitress for the game's picture in the list of games. The canvas origin is at her chest.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         var still = new Waitress { _mood = Mood.Glad };
@@ -296,7 +296,11 @@ internal sealed class Waitress : Component
         }
     }
 
-    /// <summary>Rise (of the body) and Tray are heights, Tilt (of the head) and Spill (of the tray) degrees. Lid closes the eyes from 0 to 1.</summary>
+    /// <param name="Rise">Height of the body above its usual place.</param>
+    /// <param name="Tilt">Angle of the head, in degrees.</param>
+    /// <param name="Tray">Height of the tray above its usual place.</param>
+    /// <param name="Spill">Angle of the tray, in degrees.</param>
+    /// <param name="Lid">How far the eyes are shut, from 0 to 1.</param>
     private readonly record struct Pose(
         Vector2 Hand = default, float Rise = 0, float Tilt = 0, float Tray = 0, float Spill = 0, Vector2 Gaze = default, float Lid = 0) : IPose;
 }

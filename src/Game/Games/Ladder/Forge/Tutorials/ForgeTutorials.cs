@@ -45,7 +45,7 @@ internal static class ForgeTutorials
 
     private static SceneObject RiskCard(ForgeMenu menu, int risk) => Card(menu.NameOfRisk(risk), menu.Roads[menu.SelectedBoardIndex], risk);
 
-    // Tutorial card to compare boards and risks: the finished sword, above its highest multiplier.
+    // Picture for the tutorials that compare two choices: the finished sword, and below it the highest multiplier.
     private static SceneObject Card(string name, RoadModel road, int risk)
     {
         string highest = NumberUtils.ToMultiplier(road.GetLanes(risk)[^1].Multiplier);

@@ -39,7 +39,7 @@ internal static class TowerBlockTutorials
 
     private static SceneObject Compare(TowerBlockMainMenu menu, int board, int risk)
     {
-        // Draw both towers at the same scale, so the player can compare their heights.
+        // Draw the chosen tower and the suggested one at the same scale, so the player can compare their heights.
         int floors = Math.Max(menu.CurrentModel.ChanceItems.Count, menu.GetMultipliers(board, risk).Count);
         float scale = Math.Min(0.4f, 2.5f / (floors + 1.2f));
         return CrossFade.Build(

@@ -11,7 +11,7 @@ internal static class Canyon
 
     public const float Depth = Horizon - Feet;
 
-    /// <summary>Width of each of the three lanes where the goat runs. Towards the horizon, they get narrower.</summary>
+    /// <summary>Width of each of the three lanes at the goat's hooves. Towards the horizon, they get narrower.</summary>
     public const float LaneWidth = 310;
 
     /// <summary>Seconds that a boulder takes to roll from the horizon off the screen.</summary>

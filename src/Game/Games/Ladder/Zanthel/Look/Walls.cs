@@ -99,7 +99,7 @@ internal sealed class Walls(Road road) : Graphic
         Array.Clear(_cache);
     }
 
-    // A rope bridge with flags, swaying slightly.
+    // Paints a rope bridge with flags, skewed by the current time so that it sways.
     private static void PaintBridge(SKCanvas canvas, float scale, float haze)
     {
         canvas.Save();
@@ -156,7 +156,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>A rock buttress of the canyon's right wall, mirrored for the left.</summary>
     private sealed class Buttress
     {
-        // Width of a buttress, and of its end next to the road, the only part with details when seen from far away.
+        // Width of a buttress, and of the part next to the road. On distant buttresses, only that part gets details.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.
@@ -238,7 +238,7 @@ internal sealed class Walls(Road road) : Graphic
                 x = x + lean + Range(40, 110);
                 y = nextFoot;
             }
-            // The lowest terrace was built first, but must be painted last, because it stands in front of the others.
+            // The columns of the lowest terrace come first, but must be painted last, because they stand in front of the others.
             _columns.Reverse();
             // Outlines of the buttress's shadow on the road, with sunny gaps, and of the rubble at its foot.
             List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];

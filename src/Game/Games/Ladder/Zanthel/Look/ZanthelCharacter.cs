@@ -10,8 +10,8 @@ public sealed class ZanthelCharacter : BaseCharacter
     private readonly SceneObject _figure = new("Figure");
     private readonly SceneObject _shadow = Part("shadow", 0, -28, 1.25f);
     private readonly SceneObject _stars = Part("stars", 0, 590);
-    private readonly Stance _front = new(isBack: false);
-    private readonly Stance _back = new(isBack: true);
+    private readonly GoatView _front = new(isBack: false);
+    private readonly GoatView _back = new(isBack: true);
     private readonly Picture _calm = Drawing("face");
     private readonly Picture _blink = Drawing("face-blink");
     private readonly Picture _glad = Drawing("face-glad");
@@ -160,7 +160,7 @@ public sealed class ZanthelCharacter : BaseCharacter
         float breath = MathF.Sin(3 * Turn * time);
         float scrape = time is > 0.58f and < 0.76f ? MathF.Sin((time - 0.58f) / 0.09f * Turn) : 0;
         bool isBlinking = time is (> 0.2f and < 0.23f) or (> 0.5f and < 0.53f) or (> 0.9f and < 0.93f);
-        Stance front = Pose(_front, isBlinking ? _blink : _calm, squash: 0.012f * breath);
+        GoatView front = Pose(_front, isBlinking ? _blink : _calm, squash: 0.012f * breath);
         front.Head.Rotation = 5 * MathF.Sin(Turn * time) - 5 * Math.Abs(scrape);
         front.Head.Position += new Vector2(0, 3 * breath);
         front.Fore[0].Rotation = 18 * scrape;
@@ -178,7 +178,7 @@ public sealed class ZanthelCharacter : BaseCharacter
         // With boulders on both sides, look left and right alternately.
         if (side == 0)
             side = (int)(Time.Game * 3.5) % 2 == 0 ? -1 : 1;
-        Stance back = Pose(
+        GoatView back = Pose(
             _back, fear > 0 ? _headSideways : _headFromBehind,
             lift: 30 * Math.Abs(stride) * (1 - grip),
             lean: 3 * stride * (1 - grip),
@@ -196,7 +196,7 @@ public sealed class ZanthelCharacter : BaseCharacter
     private void Leap(float time, float side)
     {
         float arc = MathF.Sin(MathF.PI * time);
-        Stance back = Pose(
+        GoatView back = Pose(
             _back, _headFromBehind, lift: 120 * arc, lean: 22 * side * arc, squash: 0.14f - 0.24f * arc, stride: side * arc);
         back.Hind[0].Rotation = side * 30 * arc - 12 * arc;
         back.Hind[1].Rotation = side * 30 * arc + 12 * arc;
@@ -206,7 +206,7 @@ public sealed class ZanthelCharacter : BaseCharacter
     private void Cheer(float time)
     {
         float arc = MathF.Sin(MathF.PI * time);
-        Stance front = Pose(_front, _glad, lift: 130 * arc, lean: 9 * MathF.Sin(Turn * time), squash: 0.15f - 0.23f * arc);
+        GoatView front = Pose(_front, _glad, lift: 130 * arc, lean: 9 * MathF.Sin(Turn * time), squash: 0.15f - 0.23f * arc);
         front.Fore[0].Rotation = -34 * arc;
         front.Fore[1].Rotation = 34 * arc;
         front.Hind[0].Rotation = -20 * arc;
@@ -221,7 +221,7 @@ public sealed class ZanthelCharacter : BaseCharacter
         float arc = MathF.Sin(MathF.PI * flight);
         float landed = Math.Clamp(8 * time - 2, 0, 1);
         float wobble = landed * (1 - landed);
-        Stance front = Pose(_front, _dazed, lift: 190 * arc - 50 * flight, lean: 30 * arc, squash: 0.1f * flight + 0.5f * wobble);
+        GoatView front = Pose(_front, _dazed, lift: 190 * arc - 50 * flight, lean: 30 * arc, squash: 0.1f * flight + 0.5f * wobble);
         for (int i = 0; i < 2; i++)
         {
             float side = 2 * i - 1;
@@ -236,29 +236,29 @@ public sealed class ZanthelCharacter : BaseCharacter
         _stars.Rotation = 10 * MathF.Cos(4 * Turn * time);
     }
 
-    private Stance Pose(Stance stance, Picture head, float lift = 0, float lean = 0, float squash = 0, float stride = 0)
+    private GoatView Pose(GoatView view, Picture head, float lift = 0, float lean = 0, float squash = 0, float stride = 0)
     {
-        _front.Object.Active = stance == _front;
-        _back.Object.Active = stance == _back;
+        _front.Object.Active = view == _front;
+        _back.Object.Active = view == _back;
         _stars.Active = false;
         _figure.Position = new Vector2(0, lift);
         _figure.Rotation = lean;
         _figure.Scale = Size * new Vector2(1 + squash, 1 - squash);
         _shadow.Scale = new Vector2(1 - lift / 400);
-        stance.Head.Require<Image>().Picture = head;
-        stance.Stand(stride);
-        return stance;
+        view.Head.Require<Image>().Picture = head;
+        view.Stand(stride);
+        return view;
     }
 
-    /// <summary>The goat seen from the front or from behind, built of parts that rotate about their joints.</summary>
-    private sealed class Stance
+    /// <summary>The goat drawn from the front, or from behind, with parts that rotate about their joints.</summary>
+    private sealed class GoatView
     {
         private readonly SceneObject _tail;
         private readonly SceneObject _scarf = Part("scarf", 0, 0);
         private readonly SceneObject[] _scarfEnds = [Part("scarf-end", 0, 0), Part("scarf-end", 0, 0)];
         private readonly bool _isBack;
 
-        public Stance(bool isBack)
+        public GoatView(bool isBack)
         {
             _isBack = isBack;
             Body = Part(isBack ? "body" : "chest", 0, 92);

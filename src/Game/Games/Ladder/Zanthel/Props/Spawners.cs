@@ -4,7 +4,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Spawns scenery beside the road. All of it stands still until StartSpawning is called.</summary>
+/// <summary>Creates the scenery beside the road. It stands still until StartSpawning sets it moving and adds more.</summary>
 public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Component
 {
     private readonly float[] _waits = new float[profiles.Length];

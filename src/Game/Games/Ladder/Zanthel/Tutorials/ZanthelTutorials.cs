@@ -38,7 +38,7 @@ internal static class ZanthelTutorials
             });
     }
 
-    // Tutorial card to compare boards and risks: a boulder for each step, above the highest possible multiplier.
+    // Picture for the tutorials that compare two choices: one boulder per lane choice in a round, and the highest possible multiplier below.
     private static SceneObject Card(ZanthelMenu menu, int board, int risk)
     {
         List<ZanthelRiskModel> risks = menu.Boards[board].ModelsByRisk;

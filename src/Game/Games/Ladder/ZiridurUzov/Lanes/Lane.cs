@@ -11,19 +11,19 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>State of a lane's golden hay: a bale that stops every vehicle, so that the lane is safe.</summary>
 public enum GoldenHayState
 {
-    /// <summary>The player has watched a video for the golden hay, so no vehicle can hit the character on this lane.</summary>
+    /// <summary>The player has watched a video to get golden hay: a bale that stops all vehicles on this lane.</summary>
     Active = 0,
 
-    /// <summary>The golden hay is offered: if the player watches a video, it makes the lane safe.</summary>
+    /// <summary>The player can watch a video to get golden hay: a bale that stops all vehicles on this lane.</summary>
     Ready = 1,
 
     InActive = 2,
 
-    /// <summary>A tutorial is explaining the golden hay. Until the tutorial ends, the lane is safe, as with Active.</summary>
+    /// <summary>A tutorial is explaining the golden hay, a bale that stops all vehicles. Meanwhile, the lane is already safe.</summary>
     Tutorial = 3,
 }
 
-/// <summary>The object's origin is the point where the pedestrian crossing meets the lane's front edge.</summary>
+/// <summary>The object's origin (0, 0) is on the lane's lower edge, in the middle of the pedestrian crossing.</summary>
 public class Lane : OrvelBehaviour
 {
     /// <summary>Seconds that the barrier takes to fall to the ground.</summary>
@@ -141,13 +141,13 @@ public class Lane : OrvelBehaviour
     /// <summary>Sends no more vehicles after the current one.</summary>
     public void Stop() => _loopEnabled = false;
 
-    /// <summary>A vehicle backs up as if to run the character over. It also does so before a safe hop, to build suspense.</summary>
+    /// <summary>Makes a vehicle back up, as if taking a run-up to hit the character. It also does so before a safe hop, to build suspense.</summary>
     public void WindUp()
     {
         Stop();
         WithdrawOffers();
         ShowMultiplier(s_next);
-        // A vehicle that is past the barrier can't hit the character any more, so the lane's second vehicle takes its place.
+        // A vehicle that is too near to stop in front of the character drives on, and the lane's second vehicle takes over.
         if (Car.IsPastBarrier)
         {
             Car.Leave();
@@ -171,7 +171,7 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>Called when the next hop leads to this lane. Shows its golden hay, if any: a video for it makes the lane safe.</summary>
+    /// <summary>Called when the next hop leads to this lane. Some lanes then offer golden hay, a bale that stops all vehicles, for watching a video.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
@@ -188,7 +188,7 @@ public class Lane : OrvelBehaviour
         ShowMultiplier(s_next);
     }
 
-    /// <summary>Removes the lane's highlight. Also removes its golden hay, unless the player has watched the video for it.</summary>
+    /// <summary>Removes the lane's highlight. Also removes its golden hay, unless the player has already earned it by watching a video.</summary>
     public void WithdrawOffers()
     {
         _nextMark.Active = false;
@@ -234,7 +234,7 @@ public class Lane : OrvelBehaviour
     /// <summary>Builds the place where the character lands: a pedestrian crossing, unless the type of lane overrides it.</summary>
     protected virtual SceneObject BuildCrossing() => OnCrossing(Heavy("crossing"));
 
-    /// <summary>Builds the glow that marks the crossing of the next lane.</summary>
+    /// <summary>Builds the glow on the pedestrian crossing, shown when the next hop leads to this lane.</summary>
     protected virtual SceneObject BuildNextMark() => OnCrossing(Part("crossing-lit"));
 
     protected virtual SceneObject? BuildExtras() => null;

@@ -19,7 +19,7 @@ public abstract class Vehicle : OrvelBehaviour
     private const float Zoom = 1.15f;
     private const float Length = 500;
 
-    // Positions of the vehicle's front: where it starts to run the character over, at the barrier, and touching the character.
+    // X of the vehicle's front in three places: ready to charge at the character, stopped at the barrier, and hitting the character.
     private const float RunUpX = 690;
     private const float StopX = 340;
     private const float HitX = 190;
@@ -45,7 +45,7 @@ public abstract class Vehicle : OrvelBehaviour
     private float StartX => Math.Max(RunUpX + 100, EdgeX(Scene.Root.WorldRect.Right) + 40);
     private float EndX => EdgeX(Scene.Root.WorldRect.X) - Length;
 
-    /// <param name="eyes">Centre of the driver's eyes, from the drawing's top left corner.</param>
+    /// <param name="eyes">Centre of the driver's eyes, from the drawing's top left corner. Wide-open eyes appear there when the vehicle brakes.</param>
     /// <param name="skins">Names of the vehicle's drawings, of which a random one is shown.</param>
     public virtual SceneObject Build(Vector2 eyes, params string[] skins)
     {
@@ -207,7 +207,7 @@ public sealed class Car : Vehicle
 
 /// <summary>A boat or tractor that bobs up and down.</summary>
 /// <param name="sway">Height of the bobbing.</param>
-/// <param name="seconds">Duration of one movement.</param>
+/// <param name="seconds">Time for one movement up and down again.</param>
 public sealed class AnimatedVehicle(float sway, float seconds) : Vehicle
 {
     private const float StopLerpDuration = 0.25f;

@@ -65,7 +65,7 @@ internal sealed class LaneGround(GroundLook look) : Graphic
         }
     }
 
-    /// <summary>Strength of the haze for a lane of this scale; smaller means farther away.</summary>
+    /// <summary>Strength of the haze over a lane: the farther away the lane, the smaller its `scale` and the denser the haze.</summary>
     public static float HazeAt(float scale) => 0.4f * Math.Clamp(1 - scale, 0, 1);
 
     protected override void Paint(SKCanvas canvas, float width, float height)

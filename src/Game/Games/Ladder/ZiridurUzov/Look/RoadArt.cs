@@ -5,7 +5,7 @@ internal static class RoadArt
 {
     public const float BoardHeight = 1050;
 
-    /// <summary>Distance from a lane's front edge to its far edge.</summary>
+    /// <summary>Distance from a lane's lower edge to its upper edge.</summary>
     public const float LaneDepth = 330;
 
     /// <summary>Depth of the grass verge in front of each lane's road, included in LaneDepth.</summary>
@@ -14,13 +14,13 @@ internal static class RoadArt
     /// <summary>Scale of each lane relative to the lane in front of it.</summary>
     public const float Shrink = 0.7f;
 
-    /// <summary>Distance from a lane's front edge to the point where the wheels touch the road.</summary>
+    /// <summary>Distance from a lane's lower edge to the point where the wheels touch the road.</summary>
     public const float RoadY = 104;
 
-    /// <summary>Distance from a lane's front edge to the character's feet.</summary>
+    /// <summary>Distance from a lane's lower edge to the character's feet.</summary>
     public const float FeetY = 150;
 
-    /// <summary>Point at which the pedestrian crossing meets the nearest lane's front edge, relative to the board's centre.</summary>
+    /// <summary>Point at which the pedestrian crossing meets the nearest lane's lower edge, relative to the board's centre.</summary>
     public static readonly Vector2 Near = new(-290, -510);
 
     /// <summary>Vanishing point of the pedestrian crossing, relative to the board's centre: the lanes get smaller towards it.</summary>
@@ -28,7 +28,7 @@ internal static class RoadArt
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>X of the middle of the pedestrian crossing, which runs diagonally, at this distance from the lane's front edge.</summary>
+    /// <summary>X of the middle of the pedestrian crossing, which runs diagonally, at this distance from the lane's lower edge.</summary>
     public static float CrossingX(float distance) => distance * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);

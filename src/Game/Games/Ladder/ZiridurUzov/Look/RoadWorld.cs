@@ -10,16 +10,15 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>Keeps the road (`stage`), the distant hills (`far`) and the meadow in front (`near`) aligned with the board.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    // On the board: Y of the distant hills' lower edge (FarFoot) and of the front meadow's upper edge (NearMeadow).
-    // NearRise is how far the hedge rises above the meadow. The others are the heights of the two pictures.
-    private const float FarFoot = 310, FarHeight = 1100, NearMeadow = -526, NearHeight = 1400, NearRise = 110;
+    // On the board, the distant hills end at the height HillsBottom, and the meadow in front begins at MeadowTop.
+    private const float HillsBottom = 310, HillsHeight = 1100, MeadowTop = -526, MeadowHeight = 1400, HedgeHeight = 110;
 
     private const float MillX = 440;
 
     private const float RoundZoom = 1.04f;
 
-    private static readonly Picture s_far = Picture.From(Units.CanvasWidth, FarHeight, PaintFar, "road-far");
-    private static readonly Picture s_near = Picture.From(Units.CanvasWidth, NearHeight, PaintNear, "road-near");
+    private static readonly Picture s_far = Picture.From(Units.CanvasWidth, HillsHeight, PaintFar, "road-far");
+    private static readonly Picture s_near = Picture.From(Units.CanvasWidth, MeadowHeight, PaintNear, "road-near");
     private static readonly Picture s_cloud = Landscape.Cloud(new(0xF0FFFFFF));
 
     /// <summary>Builds the game's world: the board, and around it the road and the landscape, which fill the window.</summary>
@@ -77,7 +76,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // The tutorial's host never covers the object with the `machine` component. Make it as large as the lanes, so that they stay visible.
+        // Make the object with `machine` as large as the lanes: the tutorial's host character never covers the object that has this component.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -147,7 +146,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
     public static void PaintNear(SKCanvas canvas, float width, float height)
     {
         float middle = width / 2;
-        float top = NearRise + 70;
+        float top = HedgeHeight + 70;
         canvas.Save();
         canvas.Translate(0, top);
         canvas.ClipRect(new SKRect(0, 0, width, height));
@@ -181,11 +180,11 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         float scale = board.WorldScale.Y / Object.WorldScale.Y;
         stage.Position = new Vector2(0, y);
         stage.Scale = new Vector2(scale);
-        far.Position = new Vector2(0, y + FarFoot * scale);
-        near.Position = new Vector2(0, y + NearMeadow * scale + NearRise);
+        far.Position = new Vector2(0, y + HillsBottom * scale);
+        near.Position = new Vector2(0, y + MeadowTop * scale + HedgeHeight);
     }
 
-    // Builds the view, and two empty objects whose scale it takes: one between rounds, the larger one during a round.
+    // Builds an object with this zoom. The road takes the zoom of `wide` between rounds, and the larger one of `close` during a round.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

@@ -1,4 +1,4 @@
-// The miner, a mole above the wall who reacts to each pick.
+// The miner, a mole above the wall who reacts to each stone that the player opens.
 using Orvel.Play.Popups;
 using static Orvel.Engine.Animation.Posing;
 

@@ -1,4 +1,4 @@
-// Effects of a pick: flying stones, the gem's multiplier, the explosion and the mole's mood.
+// Effects when the player opens a stone: flying splinters, the gem's multiplier, the explosion and the mole's mood.
 using Orvel.Games.Common.Cells;
 
 namespace Orvel.Games.Ladder.Zuzur;

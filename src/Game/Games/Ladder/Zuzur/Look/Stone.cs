@@ -78,7 +78,7 @@ internal static class Stone
     private static SceneObject Fill(string name) =>
         new SceneObject(name) { Components = { new Image(ZuzurArt.Named(name)) { KeepAspect = false } } }.Stretch();
 
-    // Adds a picture to a stone, with the margin as a fraction of the stone's size.
+    // Builds a picture that fills its parent except for a margin, given as a fraction of the parent's size.
     private static SceneObject Within(Picture picture, float margin) =>
         new("Icon") { AnchorMin = new Vector2(margin), AnchorMax = new Vector2(1 - margin), Size = Vector2.Zero, Components = { new Image(picture) } };
 }

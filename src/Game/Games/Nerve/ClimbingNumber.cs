@@ -7,10 +7,10 @@ public static class ClimbingNumber
 {
     public const float Size = 216;
 
-    /// <summary>Builds the multiplier and its controllers.</summary>
+    /// <summary>Builds the multiplier, with one controller for its value and another for its colours and pulses.</summary>
     /// <param name="ink">Outline colour.</param>
     /// <param name="crashKey">Localization key of the stamp shown at the crash.</param>
-    /// <param name="create">Creates the number's controller; null uses the standard one.</param>
+    /// <param name="create">Creates the controller of the value; null uses the standard one.</param>
     public static SceneObject Build(Color ink, string crashKey, Func<Digits, SceneObject, MultiplierController>? create = null)
     {
         var digits = new Digits(Size, 9, ink) { Depth = 14, OutlineTint = 0.3f };

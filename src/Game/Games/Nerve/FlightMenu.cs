@@ -78,7 +78,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string bagName) : B
     {
         _flight = new TaskCompletionSource<FlightEnd>();
         _wasTutorialTried = false;
-        // Pays the current cash-out value even if the game closes during the flight.
+        // If the game closes during the flight, the player still gets the current cash-out value.
         KeepPromising(() => CurrentReward);
         ControlGroup.ShowPayout(CurrentReward);
         ControlGroup.UpdatePlayButton(KestivaButtonState.Payout);
@@ -131,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string bagName) : B
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // A cash-out below 1x can round down to 0 gems. Count it as a loss, because `FinishAndGiveReward` takes a win of 0 for the bet itself.
+        // A cash-out below 1x can round down to 0 gems. Count it as a loss, because `FinishAndGiveReward` would pay back the whole bet for a win of 0.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

@@ -47,7 +47,7 @@ public sealed class FlightBoardModel : JsonModel
     /// <summary>The highest multiplier of the board, where every flight crashes at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>Scroll speed of the background, as the distance that it covers during the longest possible flight.</summary>
+    /// <summary>How many times its own length the background scrolls during the longest possible flight.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
@@ -57,9 +57,9 @@ public sealed class FlightBoardModel : JsonModel
 
     [JsonIgnore] public float StartMultiplier => FlightData.Exists(static range => range.MinMultiplier < 1) ? 0 : 1;
 
-    /// <summary>Creates a flight with a random crash point.</summary>
-    /// <param name="rangeIndex">Index in <see cref="FlightData"/>.</param>
-    /// <param name="insurance">Added to the crash point.</param>
+    /// <summary>Creates a flight that crashes at a random multiplier.</summary>
+    /// <param name="rangeIndex">Index of the range in <see cref="FlightData"/> from which the crash point is picked.</param>
+    /// <param name="insurance">Added to the crash point, so that an insured flight lasts longer; 0 without insurance.</param>
     public FlightConfig CreateFlight(int rangeIndex, float insurance = 0)
     {
         // Round down to hundredths, like the number that the player sees.
@@ -80,7 +80,7 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of crash points, all equally likely. <c>WinProbability</c> is the weight with which flights pick it, not a chance to win.</summary>
+/// <summary>A range of equally likely crash points. <c>WinProbability</c> is the weight for picking this range, not a chance to win.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }

@@ -32,7 +32,7 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>Where the path stops, for X and for Y: 1 is at <see cref="End"/>, and 0.5 is the point reached halfway through the easing.</summary>
+    /// <summary>Where the path stops, for X and for Y: 1 is at <see cref="End"/>, 0.5 at the point that the eased movement passes at half time.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>

@@ -6,7 +6,7 @@ public static class FlightReturns
     // The lowest cash-out multiplier to consider, in hundredths: 105 is 1.05x.
     private const int FirstStop = 105;
 
-    /// <summary>The lowest and highest expected payout for each risk and board, if the player always cashes out at the same multiplier.</summary>
+    /// <summary>Lowest and highest expected payout for each risk and board, if a player always cashes out at 1.05x, always at 1.06x, and so on.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
@@ -15,8 +15,8 @@ public static class FlightReturns
         from result in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
         select result with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {result.Name}", Board = board.Index, Risk = risk.Index };
 
-    /// <summary>Expected payouts of the worst and the best of these cash-out multipliers, if the player always uses the same one.</summary>
-    /// <param name="stops">The cash-out multipliers to compare.</param>
+    /// <summary>Compares players who each always cash out at a multiplier of their own. Returns the lowest and the highest expected payout.</summary>
+    /// <param name="stops">One cash-out multiplier for each player.</param>
     public static IEnumerable<GameReturn> Of(
         IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

@@ -30,7 +30,7 @@ public static class FlightTutorials
     }
 
     /// <summary>Adds the tutorials for choosing a board and a risk, but none for starting a flight or cashing out.</summary>
-    /// <param name="captionKey">Localization key of the words above a board's highest multiplier, which the board tutorial shows.</param>
+    /// <param name="captionKey">Localization key of the caption above a board's highest multiplier in the board tutorial.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;

@@ -9,7 +9,7 @@ public sealed class TopWarning(string key, Label label) : Component
 
     private BaseFlightMachine? _machine;
 
-    /// <summary>Builds the warning that the multiplier is close to its maximum. Add it inside the machine's object, where it looks for the machine.</summary>
+    /// <summary>Builds the warning that the multiplier is close to its maximum. Add it inside an object with a <see cref="BaseFlightMachine"/>.</summary>
     /// <param name="key">Localization key of the warning; {0} is the board's highest multiplier.</param>
     public static SceneObject Build(string key, Color color, Color ink)
     {

@@ -1,4 +1,4 @@
-// Runs the Plinko board: draws a slot for each chip, then plays a recorded fall that ends in this slot.
+// Runs the Plinko board: picks a slot for each chip, then drops the chip along a recorded path that ends there.
 using System.Collections;
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
@@ -75,7 +75,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         return Array.ConvertAll(weights, weight => weight / sum);
     }
 
-    /// <summary>Loads the recorded falls, unless they are already loaded.</summary>
+    /// <summary>Loads the recorded paths along which chips fall, unless they are already loaded.</summary>
     public async Task LoadAsync()
     {
         if (_isLoading || _paths != null)
@@ -246,7 +246,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         return new DeterministicChipArgs(0, BoardModel!.ChipRadius, GetPathData(slot.Index), slot);
     }
 
-    // If no fall is recorded for the slot, the chip glides straight into it.
+    // If no path is recorded for the slot, the chip glides straight into it.
     private List<Vector2> GetPathData(int slot)
     {
         List<Paths.Path> falls = _paths!.Find(RowCount, slot);
@@ -266,7 +266,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
 public sealed class StandardPlinkoMachine : BasePlinkoMachine;
 
-/// <summary>A Plinko machine whose panel behind the pegs adapts its width to the board.</summary>
+/// <summary>A Plinko board with a panel behind the pegs that always fits their width.</summary>
 public class AdjustablePlinkoMachine : BasePlinkoMachine
 {
     public required SceneObject BoardBackground { get; init; }
@@ -282,5 +282,5 @@ public class AdjustablePlinkoMachine : BasePlinkoMachine
 
 public sealed class GlavonPlinkoMachine : AdjustablePlinkoMachine;
 
-/// <summary>The Plinko machine with small figures instead of balls.</summary>
+/// <summary>A Plinko board on which small round birds fall instead of balls.</summary>
 public sealed class WendrixPlinkoMachine : AdjustablePlinkoMachine;

@@ -29,7 +29,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
 
-    /// <summary>Chips dropped by the next play: earned free balls, or the board's usual number.</summary>
+    /// <summary>Number of balls that the next play drops: all free balls that the player has earned, or else the board's usual number.</summary>
     public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : Math.Max(1, CurrentBoardModel.SpawnCount);
 
     public override BasePlinkoMachine Machine => _machine;
@@ -60,7 +60,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
     }
 
-    // Locks the board and risk selectors while a booster runs, or while a slot pays more because of a video.
+    // Locks the selectors for board and risk while a booster runs, or while a slot pays more because of a video.
     protected override void OnLateUpdate()
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;
@@ -180,7 +180,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         BallGlow.FadeTo(1, 0.05f).Ease(Ease.InOutElastic).Loops(6, LoopMode.Yoyo);
     }
 
-    // Locks the board and risk selectors during a boost, because changing the board or risk would end it.
+    // Locks the selectors for board and risk during a boost, because changing the board or risk would end it.
     private void UpdateBoardRiskBlock()
     {
         UpdateGameplayAvoidedItems(IsGameRunning || !_machine.IsReadyToUse);

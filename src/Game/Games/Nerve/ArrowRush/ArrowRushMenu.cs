@@ -16,7 +16,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private readonly ArrowMachine _machine;
     private readonly Signpost _sign;
 
-    // Wagers of the arrows in the air, with the index of each arrow's hit area.
+    // The wager of each arrow in the air, with the index of the target's piece that the arrow will hit.
     private readonly Dictionary<Wager, int> _flying = [];
 
     public ArrowRushMenu(ArrowMachine machine, Signpost sign)

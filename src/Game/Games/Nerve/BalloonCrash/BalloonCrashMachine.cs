@@ -41,7 +41,8 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     public bool IsFlying => CurrentState == State.Flying;
     public float CurrentMultiplier => MultiplierController.Value;
 
-    /// <summary>Fill level of the balloon, 0 to 1. It depends only on time, so it never reveals the crash point.</summary>
+    /// <summary>Fill level of the balloon, 0 to 1.</summary>
+    /// <param name="totalDuration">Seconds of the longest possible flight. With this flight's own, the balloon would reveal when it will pop.</param>
     public static float GetInflationProgress(float elapsed, float totalDuration)
     {
         if (totalDuration <= FastInflateDuration)
@@ -81,7 +82,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
         StartEvaluate();
     }
 
-    /// <summary>Ends the flight with a win: the balloon is pulled down by its ropes.</summary>
+    /// <summary>Ends the flight with a win: ropes pull the balloon down to the ground.</summary>
     public Task CollectAsync(CancellationToken token)
     {
         CurrentState = State.Collected;

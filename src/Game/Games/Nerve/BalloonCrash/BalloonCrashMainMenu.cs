@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
 {
-    // Don't end the round when the machine is ready, because the result popup is still opening then.
+    // The board is ready again while the result popup is still opening. So the round ends later, when the popup closes.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     // The configuration selects the character, because the player can't choose one in this game.

@@ -38,7 +38,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     {
         base.UpdateBoard();
         Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
-        // A configured value above 0 shows the meteors, any other hides them. The empty check accepts negative ones, too.
+        // Meteors are shown if the configured value is above 0. The empty check replaces the usual one, which rejects negative values.
         Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0, static _ => { }) > 0;
         signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
     }

@@ -1,4 +1,4 @@
-// Control panel of Durid Ezoroz: once the price moves, TAKE grows over PLAY, which makes it easy to hit.
+// Control panel of Durid Ezoroz: once the price starts to move, the TAKE button grows over PLAY, which makes it easy to hit.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -19,10 +19,10 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
 
     public required StockTraderHistoryController HistoryController { get; init; }
 
-    /// <summary>The screen with the price chart, which is enlarged while a chart is running.</summary>
+    /// <summary>The screen that shows the price chart. It's enlarged during a round.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>Makes TAKE wide; set this only after the price moves, so that a double click on PLAY can't hit TAKE.</summary>
+    /// <summary>Makes the TAKE button cover PLAY. Set this only once the price has started to move, so that a double click on PLAY can't hit TAKE.</summary>
     public bool IsTakeWide
     {
         get;
@@ -77,7 +77,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         ShowAmount(inGame ? reward : null);
     }
 
-    // Shows the amount in a separate label, because laying out the whole text is slow.
+    // Shows the win in a label of its own: it changes in every frame, and laying out the button's whole text each time would be slow.
     private void ShowAmount(long? reward)
     {
         if (reward is < AbbreviatedFrom and { } whole)

@@ -1,4 +1,4 @@
-// The ticker on the desk's edge: a row of boxes with the percentage of each past sale.
+// The ticker on the desk's edge: a row of boxes with the profit or loss of each past sale, in percent.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;

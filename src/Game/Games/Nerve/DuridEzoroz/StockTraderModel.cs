@@ -7,7 +7,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTraderSegmentModel>
 {
-    /// <summary>Seconds of scrolling for each chart point while the price stays the same. Ups and downs make the line longer and take more time.</summary>
+    /// <summary>Seconds of scrolling for each chart point if the line is flat. Ups and downs make the line longer, which takes more time.</summary>
     public float DurationCoefficient { get; set; }
 
     /// <summary>Vertical scale of the chart: canvas units per percent of price change.</summary>
@@ -24,7 +24,7 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
         base.Check();
         RequireBets(Bets);
         Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
-        // Reject short charts: they hardly scroll, and the line is drawn at the speed of scrolling, so it would crawl.
+        // Reject short charts: they scroll so little that their line would crawl. Its speed is the scrolled distance, divided by the duration.
         IEnumerable<StockTraderRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
         Require(risks.SelectMany(static risk => risk.ChartModels)
             .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");
@@ -76,18 +76,18 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>The most that the price can rise, in percent. Charts end with a crash to minus this value, unless <see cref="Bands"/> limits their end.</summary>
+    /// <summary>A percentage, despite its name: the most that the price can rise.</summary>
     public long MaxMultiplier { get; set; }
 
-    /// <summary>The chart has fewer points than this, one for each step of the price.</summary>
+    /// <summary>Upper limit for the random number of chart points, exclusive.</summary>
     public int MaxStep { get; set; }
 
-    /// <summary>The chart has at least this many points, one for each step of the price.</summary>
+    /// <summary>Lower limit for the random number of chart points, inclusive.</summary>
     public int MinStep { get; set; }
 
     public float Probability { get; set; }
 
-    /// <summary>Consecutive sections of the chart, each with its own price limits.</summary>
+    /// <summary>Consecutive sections of the chart, each with its own price limits. If they don't cover the chart's end, the price crashes there.</summary>
     public List<StockTraderChartBandModel> Bands { get; set; } = [];
 
     public StockTraderChartGeneratorSettings GeneratorSettings { get; set; } = new();
@@ -131,7 +131,7 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     public float EventProbability { get; set; } = 0.006f;
     public float EventMagnitudeMultiplier { get; set; } = 4;
 
-    /// <summary>How strongly each step pulls the price to the middle between the limits of its section (band), 0 to 1.</summary>
+    /// <summary>How strongly the price is pulled to the middle of the range allowed in this section of the chart, 0 to 1.</summary>
     public float BandAttraction { get; set; } = 0.18f;
 
     public float BoundaryBounceFactor { get; set; } = 0.3f;

@@ -1,4 +1,4 @@
-// Plays a cast: the throw, then the fight until the catch or the crash point.
+// Animates a round: the throw of the line, then the fight with the fish until the crash point.
 using System.Collections;
 using Orvel.Play.Flight;
 
@@ -32,10 +32,10 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public FishingState State { get; private set; } = FishingState.NotInitialized;
 
-    /// <summary>True from the throw until the machine is reset after the result.</summary>
+    /// <summary>True from the throw until the board is reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True from the bite to the crash point, while the fisher reels in. It stays true after the player has caught the fish.</summary>
+    /// <summary>True while the fisher reels in, from the bite to the crash point. To know whether the player can still cash out, use `CanCashOut`.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));

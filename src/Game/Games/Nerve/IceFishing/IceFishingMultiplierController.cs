@@ -1,9 +1,9 @@
-// The multiplier of Ice Fishing, which keeps climbing after a catch, while a second label shows the caught value.
+// The multiplier of Ice Fishing. It climbs on after the player has cashed out, while a second label shows the multiplier that was paid.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;
 
-/// <param name="caught">Label that shows the multiplier of a catch, then drops away.</param>
+/// <param name="caught">Label that shows the multiplier of a cash-out, then drops away.</param>
 public sealed class IceFishingMultiplierController(Label caught) : MultiplierController
 {
     private const float MoveY = 100, Duration = 0.45f, PopScale = 1.15f, SmallScale = 0.5f, SmallRise = 46;
@@ -12,10 +12,10 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
 
     private Tween? _catch;
 
-    /// <summary>Raised with the multiplier of a catch, after its label has dropped and disappeared.</summary>
+    /// <summary>Raised with the multiplier of a cash-out, after its label has dropped and disappeared.</summary>
     public event Action<float>? CatchShown;
 
-    /// <summary>Raised with the crash point after a catch, to show how long the line would have held.</summary>
+    /// <summary>Raised with the crash point if the player has cashed out before it, to show how long the line would have held.</summary>
     public event Action<float>? CrashPointReached;
 
     public bool IsCaught { get; private set; }
@@ -58,7 +58,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
         base.OnCreated();
         Crashed += () =>
         {
-            // If the player caught nothing, keep the message that the fish got away.
+            // If the player hasn't cashed out, keep the message that the fish got away.
             if (!IsCaught)
                 return;
             SetState(MultiplierState.Running);

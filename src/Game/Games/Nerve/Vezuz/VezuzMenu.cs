@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // Make the machine ready for the next round. UpdateBoard, needed when the player gets other odds, does so itself.
+        // Load new odds if the player gets any after this round. Otherwise, just allow the next round.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

@@ -72,5 +72,5 @@ public sealed class VezuzRangeStepModel : JsonModel
     internal bool IsValid => Step > 0 && Min < Max;
 }
 
-/// <summary>A range of multipliers up to which the ball may fly, all equally likely, with the weight for picking this range.</summary>
+/// <summary>A range of equally likely multipliers that the ball may reach.</summary>
 public sealed class VezuzData : FlightData;

@@ -1,4 +1,4 @@
-// Developer gallery pages of Vezuz: a won, a lost and a very high flight without a bet.
+// Developer gallery pages of Vezuz: flights without a bet, of which one wins, one loses and one goes very high.
 using Orvel.Ui;
 
 namespace Orvel.Games.Nerve.Vezuz;

@@ -26,7 +26,8 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
         return row.With(pages).With(targets);
     }
 
-    /// <summary>All multipliers that the player can choose as the target, ascending. Beyond the last range, its step continues.</summary>
+    /// <summary>All multipliers that the player can choose as the target, ascending.</summary>
+    /// <param name="rangeSteps">Ranges of targets, each with the step between two targets. Above the last range, targets continue with its step.</param>
     public static List<float> CreateTargetValues(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
     {
         List<VezuzRangeStepModel> groups = [.. (rangeSteps ?? []).Where(static group => group.IsValid).OrderBy(static group => group.Min)];

@@ -63,10 +63,11 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         _mustReportEnd = true;
     }
 
-    /// <summary>A random position within the source's rect, or by default within the spawner's own.</summary>
+    /// <summary>Random start position for a chip: within the rectangle of the source or, by default, within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>For a gate that a chip has touched: a random position on the gate, at most half of `width` to the left or right of the chip.</summary>
+    /// <summary>Random start position for a chip that a gate adds, near the chip that has touched the gate.</summary>
+    /// <param name="width">Width of the range from which the position is picked. The range is centred on the chip.</param>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
@@ -98,7 +99,7 @@ public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, Pli
 {
     public required BasePlinkoMachine Machine { get; init; }
 
-    // Not a child of the gate, so that the chips keep falling after it has closed.
+    // The new chips belong to the board's spawner, not to the gate, so that they keep falling after the gate has closed.
     protected override SceneObject Layer => Machine.ChipSpawner.Object;
 
     public override PhysicalPlinkoChip Spawn(PlinkoChipArgs args)

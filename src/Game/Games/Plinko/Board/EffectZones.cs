@@ -5,7 +5,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>Neighbouring slots with the same trail effect, which share one area above them.</summary>
+/// <summary>Neighbouring slots of the same effect type, from the first to the last. Chips above them all get a trail of the same length.</summary>
 public readonly record struct ZoneInfo(Slot Start, Slot End)
 {
     public EffectType EffectType => Start.EffectType;
@@ -35,7 +35,7 @@ public sealed class EffectZoneController : OrvelBehaviour
 
     private ObjectPool<EffectZone>? _pool;
 
-    /// <summary>Not a gap, but extra width of each area, so that it reaches slightly beyond the slots below it.</summary>
+    /// <summary>Extra width of each area, despite its name. It closes the gaps between neighbouring areas.</summary>
     public float Spacing { get; init; } = 10;
 
     public void CreateZones(IReadOnlyList<Slot> slots)

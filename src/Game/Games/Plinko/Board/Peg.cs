@@ -10,7 +10,7 @@ public class Peg : OrvelBehaviour
 
     private const float GrowSeconds = 0.2f, HoldSeconds = 0.1f;
 
-    // Chips replay recorded falls, in which they may bounce off just before they touch the peg. The larger collider notices these hits too.
+    // Chips replay recorded paths, on which they may bounce off just before they touch the peg. The larger collider notices these hits too.
     private const float ColliderMargin = 3;
 
     private float _litSeconds = -1;

@@ -1,4 +1,4 @@
-// Chips without a recorded fall, which bounce down with real physics.
+// Chips without a recorded path, which bounce down with real physics.
 using Orvel.Engine.Physics;
 
 namespace Orvel.Games.Plinko;
@@ -9,7 +9,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
     private const float Step = (float)SecondsBetweenPoints;
     private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Share of the sideways speed that a chip keeps per simulation step, tuned to match the recorded falls.
+    // Share of the sideways speed that a chip keeps per simulation step, tuned to match the recorded paths.
     private const float SideSpeedKept = 0.985f;
 
     private const float WallSpeed = 300;

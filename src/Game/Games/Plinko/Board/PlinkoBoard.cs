@@ -13,7 +13,7 @@ public enum PlinkoTheme
     /// <summary>Theme with a plain panel behind the pegs, instead of the standard theme's fairground booth.</summary>
     Glavon,
 
-    /// <summary>Theme with wooden pegs, and small figures instead of balls.</summary>
+    /// <summary>Theme with wooden pegs, and small round birds instead of balls.</summary>
     Wendrix,
 }
 

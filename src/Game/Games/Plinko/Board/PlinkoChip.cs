@@ -8,7 +8,7 @@ namespace Orvel.Games.Plinko;
 /// <param name="Radius">The chip's diameter. The configuration calls it a radius, too: see <see cref="PlinkoBoardModel.ChipRadius"/>.</param>
 public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPosition)
 {
-    /// <summary>Initial velocity of a chip that a gate adds. Other chips ignore it, because they replay a recorded fall.</summary>
+    /// <summary>Initial velocity of a chip that a gate adds. Other chips ignore it, because they replay a recorded path.</summary>
     public Vector2 StartSpeed { get; init; }
 }
 
@@ -31,7 +31,7 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>The slot where the chip will land, chosen before the fall.</summary>
     public Slot? Target { get; protected set; }
 
-    /// <summary>The wager paid when the chip lands; null in the developers' gallery, where chips fall without bets.</summary>
+    /// <summary>The bet on this chip. Its win is paid when the chip lands. Null if the chip falls without a bet, as in the developers' gallery.</summary>
     public Wager? Wager { get; private set; }
 
     /// <summary>Seconds since the chip began to fall; negative while it waits to be dropped.</summary>

@@ -67,7 +67,7 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>Stages of the slot's boost: chips charge it, a video starts it, and in the stage `Fewer` the slot pays more.</summary>
+    /// <summary>Stages of the slot's boost: chips charge it, then a video starts it. In the stage `Fewer`, despite its name, the slot pays more.</summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
     /// <summary>Raised when the slot's multiplier changes. The chips that are already falling to this slot get the new one, too.</summary>
@@ -81,7 +81,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>The multiplier that the slot pays: the shield's while the slot is shielded, otherwise its own.</summary>
     public float Multiplier => _shielded ?? _multiplier;
 
-    /// <summary>Trail effect that replaces the slot's own one while the jackpot booster raises the slot's multiplier.</summary>
+    /// <summary>Visual effect for wins in this slot, instead of the configured one, while the jackpot booster raises its multiplier.</summary>
     public EffectType? EffectOverride { get; set; }
 
     public EffectType EffectType => EffectOverride ?? ConfiguredEffect;
@@ -100,13 +100,13 @@ public sealed class Slot : OrvelBehaviour
 
     public SceneObject ShieldRect { get; }
 
-    /// <summary>Parent for the jackpot booster's overlay, drawn below the slot's number.</summary>
+    /// <summary>Parent of the jackpot booster's overlay, which is drawn between the slot's background and its multiplier.</summary>
     public SceneObject FillOverlay { get; }
 
     /// <summary>Parent for the lights of the jackpot booster, drawn behind the slot.</summary>
     public SceneObject Lights { get; }
 
-    /// <summary>The shield that covers the slot while the shield booster raises its payout. Null until first needed, then only hidden.</summary>
+    /// <summary>The shield that covers the slot while the shield booster raises its payout. Null before the first one, which the slot then keeps.</summary>
     public Shield? Shield { get; set; }
 
     public SceneObject AnimatingRect => _shielded != null ? ShieldRect : BackgroundRect;
@@ -179,7 +179,7 @@ public sealed class Slot : OrvelBehaviour
     }
 
     /// <summary>Sets the multiplier that the slot pays and shows.</summary>
-    /// <param name="useBonus">Shows the multiplier that the slot would pay if it were boosted; the payout stays unboosted.</param>
+    /// <param name="useBonus">True to show the multiplier that the slot would pay after a video. It still pays the one that you pass.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -267,12 +267,12 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
-    // Also called when another screen hides the game, so keep the charge and the boost.
+    // If another screen only hides the game, a boost that a video started goes on. So stop its timer only if the slot itself was removed.
     protected override void OnDeactivated()
     {
         if (!Object.Active)
             _boostTimer.Stop();
-        // The shield booster stops while the game is hidden, and resumes with it. Until then, pay the slot's own multiplier.
+        // Hiding the game also removes the shields, but the slot stops listening before it hears of that. So undo its shield's effect here.
         if (_shielded != null)
         {
             _shielded = null;

@@ -59,7 +59,7 @@ public sealed class SlotController : OrvelBehaviour
         UpdateColors([.. slotData.Select(static slot => slot.Multiplier)], thresholds);
     }
 
-    /// <summary>Index of the colour for a multiplier; each threshold starts the next colour.</summary>
+    /// <summary>Index of the colour for a multiplier. Each threshold is a multiplier at which the next colour starts.</summary>
     public static int FindBand(float multiplier, IReadOnlyList<float> thresholds)
     {
         int band = 0;
@@ -73,7 +73,7 @@ public sealed class SlotController : OrvelBehaviour
     {
         foreach (Slot slot in _spawnedSlots)
         {
-            // Without thresholds, choose each slot's colour by its distance from the middle.
+            // If no multipliers are configured at which the colour changes, choose each slot's colour by its distance from the middle.
             float fromMiddle = Math.Abs(2f * slot.Index / Math.Max(1, SlotCount - 1) - 1);
             int band = thresholds == null ? (int)(fromMiddle * Looks.Count) : FindBand(multipliers[slot.Index], thresholds);
             slot.SetColor(Looks[Math.Clamp(band, 0, Looks.Count - 1)]);

@@ -74,7 +74,7 @@ public sealed class WinHistoryItem(Tile tile) : OrvelBehaviour
 
     public void MoveTo(int index)
     {
-        // Stop the fade-in, which may still be running when chips land quickly.
+        // Stop this item's own fade-in, which is still running if the next chip lands soon after.
         Tween.Kill(Object);
         Object.Alpha = 1;
         Object.MoveTo(new Vector2(0, -Height * (index + 0.5f)), 0.15f);

@@ -1,4 +1,4 @@
-// A progress bar that fills with every collected gem and pays rewards when full.
+// A progress bar for the gems that chips collect between the pegs. When it's full, it pays rewards.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Effects;

@@ -32,7 +32,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             return;
         _spacing = hSpacing;
         _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
-        // Use the configured weights only if there is one for each position between this board's pegs.
+        // The weights say how likely a gem appears at each position between the pegs. Use the configured ones only if they fit this board.
         float[]? configured = model.PointProbabilities.ElementAtOrDefault(boardIndex);
         float[] weights = configured?.Length == _midpoints.Count
             ? configured
@@ -106,7 +106,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // Chooses the play that brings the next collectable gem, so that the gems are spread evenly until the player has played `MaxChipCount` times.
+    // Chooses after how many plays the next gem appears. The gems are spread evenly up to `MaxChipCount`, which counts plays, not chips.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));

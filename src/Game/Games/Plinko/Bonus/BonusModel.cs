@@ -14,7 +14,7 @@ public sealed class BonusModel : JsonModel
 
     public long MaxBonusLifeSpan { get; set; }
 
-    /// <summary>For each board, the weights of the positions where gems can appear.</summary>
+    /// <summary>For each board, the weights that say how likely a gem appears at each position between the pegs.</summary>
     public List<float[]> PointProbabilities { get; set; } = [];
 
     [JsonProperty("spawn_model")] public List<BonusSpawnModel> SpawnModels { get; set; } = [];
@@ -31,10 +31,13 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>Lets `SpawnCount` collectable gems appear, one by one, until the player has played `MaxChipCount` times in total.</summary>
+/// <summary>The number of gems that appear on the board during one stage of the player's progress.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
+    /// <summary>The stage ends when the player has played this often in total. Despite its name, it doesn't count chips.</summary>
     public long MaxChipCount { get; set; }
+
+    /// <summary>Number of gems that appear one by one during the whole stage.</summary>
     public int SpawnCount { get; set; }
 }
 

@@ -10,7 +10,7 @@ public abstract class BoardBooster : OrvelBehaviour
 
     private bool _isInterrupted = true;
 
-    /// <summary>True while the booster is on the board, which locks the board and risk selectors.</summary>
+    /// <summary>True while the booster is on the board. Meanwhile, the player can't choose another board or risk.</summary>
     public abstract bool IsRunning { get; }
 
     protected BasePlinkoMachine Machine => field ??= Object.FindAbove<BasePlinkoMachine>()!;
@@ -19,7 +19,7 @@ public abstract class BoardBooster : OrvelBehaviour
     protected abstract ITimedFeatureModel Config { get; }
     protected abstract long LastUsageTime { get; }
 
-    /// <param name="isNew">False if the booster resumes, such as after a restart.</param>
+    /// <param name="isNew">False if the booster only continues, such as after a restart of the game.</param>
     protected abstract void Begin(long durationMs, bool isNew);
 
     /// <summary>Removes the booster immediately and restores the board.</summary>

@@ -66,7 +66,7 @@ internal static class BoosterArt
         return new SceneObject("Shine") { Alpha = 0, Components = { new Surface(look) } }.Stretch(0, 15, 0, 15);
     }
 
-    /// <summary>The number of chips that the multiply gate adds for each one, in a ring that shows the remaining time.</summary>
+    /// <summary>Badge of the multiply gate: how many chips it adds for each chip that falls through, in a ring that shows how long it stays open.</summary>
     public static SceneObject GateBadge(string text)
     {
         SurfaceLook look = SurfaceLook.Plain(new(0xFF0A4A34), 100) with { Shadow = 0.4f, ShadowDrop = 5, ShadowBlur = 6 };

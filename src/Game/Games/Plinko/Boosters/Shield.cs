@@ -1,4 +1,4 @@
-// The shield on a slot, with its multiplier and a rim that shows the remaining time.
+// A shield that makes a slot pay a higher multiplier for a while. Its rim shows the remaining time.
 using System.Globalization;
 
 namespace Orvel.Games.Plinko;

@@ -64,7 +64,7 @@ public sealed class ShieldController : BoardBooster
             slot.Shield?.Remove();
     }
 
-    // Lets the shields take effect once they have flown to their slots. One may be gone: the jackpot booster removes the shield of its slot.
+    // Lets the shields take effect once they have flown to their slots. The jackpot booster may have removed one of them on the way.
     private static void Protect(Slot[] slots, long durationMs)
     {
         Sounds.Play(PlinkoSounds.ShieldSnap);

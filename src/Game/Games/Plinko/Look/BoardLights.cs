@@ -46,7 +46,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
                 new SceneObject("Hot") { Components = { hot } },
                 new SceneObject("Glow") { Components = { glow } },
                 new SceneObject("Added") { Components = { added } },
-                // Figures draw themselves.
+                // The birds that replace balls in the Wendrix theme draw themselves.
                 new SceneObject("Balls") { Active = hasBalls, Components = { balls } },
             },
         };
@@ -71,7 +71,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
             glow.Add(chip.Object.Position, glow.SharpSize);
             if (chip.Zone == EffectType.SlotBigWin)
                 hot.Add(chip.Object.Position, hot.SharpSize);
-            // Chips added by a gate get no trails, because there are so many of them.
+            // Chips that a multiply gate has added (PhysicalPlinkoChip) get no trails, because there are so many of them.
             int copies = chip is PhysicalPlinkoChip ? 0 : Math.Clamp((int)chip.Zone + 1, 1, 3);
             for (int copy = copies; copy > 0; copy--)
                 balls.Add(chip.GetPositionBefore(SecondsBetweenCopies * copy), size * (0.95f - 0.16f * copy), 0.6f / copy);

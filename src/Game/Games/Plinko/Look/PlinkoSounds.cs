@@ -11,7 +11,7 @@ public static class PlinkoSounds
         .Tone(0.018f, Key(69), 0.2f, 1, Wood, 0.006f)
         .Tone(0.018f, Key(62), 0.16f, 0.5f, Warm, 0.006f), loudness: 0.32f);
 
-    /// <summary>A swelling whoosh, then bells as the first shields fan out.</summary>
+    /// <summary>Start of the shield booster: a swelling whoosh, then bells as the shields appear.</summary>
     public static readonly Clip ShieldsCome = new("ShieldsCome", 1.8f, static s => Sounds.Rise(s, 0.55f, 0.09f, Glass, 69, 74, 78, 81, 86)
         .Noise(0, 400, 0.6f, 0.6f, 0.7f, 0.35f, bend: 3)
         .Tone(0, Key(62), 1.2f, 0.6f, Warm, 0.25f)

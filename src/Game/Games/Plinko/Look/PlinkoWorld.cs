@@ -12,7 +12,7 @@ internal static class PlinkoWorld
 
     private static readonly Color s_far = new(0xFF4B2AA0), s_steel = new(0xFF9468E0), s_bulb = new(0xFFFFD98A);
 
-    // Stalls and figures on the fairground; positions are relative to the middle of the canvas's top edge.
+    // Attractions on the fairground; positions are relative to the middle of the canvas's top edge.
     private static readonly (string Name, float X, float Y, float Scale)[] s_attractions =
         [
             ("balloon", 1020, 640, 0.75f), ("striker", -1900, 1560, 1), ("carousel", -1260, 1640, 1.05f),
@@ -90,7 +90,7 @@ internal static class PlinkoWorld
         Landscape.Sky(canvas, width, Horizon + 60, [0.55f, 0.75f, 1], new(0x004B2AA0), new(0x604B2AA0), new(0x704B2AA0));
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        // A large tent and the Ferris wheel's stand, visible even in a narrow game window.
+        // A large tent, and the posts that carry the Ferris wheel. Both are visible even in a narrow game window.
         Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
         canvas.DrawStanding(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
         canvas.Polygon(
@@ -144,7 +144,7 @@ internal static class PlinkoWorld
             PaintPennants(canvas, side * 600, side * 1500, 80);
             PaintPennants(canvas, side * 1500, side * 2400, 120);
         }
-        // Darken the stands and figures, so that the board stays the brightest part of the scene.
+        // Darken the attractions, so that the board stays the brightest part of the scene.
         using SKColorFilter dusk = SKColorFilter.CreateBlendMode(new(0x2E2A1484), SKBlendMode.SrcATop);
         using var layer = new SKPaint { ColorFilter = dusk };
         canvas.SaveLayer(layer);

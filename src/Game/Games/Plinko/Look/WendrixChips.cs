@@ -1,4 +1,4 @@
-// Chips of the Wendrix theme: small figures that tilt when they hit a peg.
+// Chips of the Wendrix theme: small round birds that tilt when they hit a peg.
 namespace Orvel.Games.Plinko;
 
 public sealed class DeterministicPlinkoWendrix(WendrixCollisionAnimator animator) : DeterministicPlinkoChip
@@ -10,7 +10,7 @@ public sealed class DeterministicPlinkoWendrix(WendrixCollisionAnimator animator
     protected override void OnPegHit(Vector2 normal) => animator.Animate(normal, Magnitude);
 }
 
-/// <summary>Tilts a Wendrix when it hits a peg: a small figure that falls instead of a ball.</summary>
+/// <summary>Tilts a Wendrix, a small round bird that falls instead of a ball, when it hits a peg.</summary>
 public sealed class WendrixCollisionAnimator(SceneObject wendrix)
 {
     public void ResetRotation()

@@ -1,4 +1,4 @@
-// Recorded falls of chips: for each board and slot, the paths on which a chip ends there.
+// Recorded paths of falling chips. To make a chip land in a certain slot, the game replays one that ends there.
 using System.Buffers;
 using System.IO.Compression;
 using System.Text;
@@ -24,7 +24,7 @@ public sealed class RowDataWrapper
 
     public static string BrotliFilePath => System.IO.Path.Combine(FolderPath, "PathData.br");
 
-    /// <summary>Reads recorded falls. If the JSON is damaged, the falls before the first error are still used.</summary>
+    /// <summary>Reads recorded paths. If the JSON is damaged, the paths before the first error are still used.</summary>
     public void LoadFromJson(string json)
     {
         if (string.IsNullOrEmpty(json))
@@ -35,7 +35,7 @@ public sealed class RowDataWrapper
         Guard.Run(() => JsonConvert.PopulateObject(json, this), "the recorded falls");
     }
 
-    /// <summary>Loads the recorded falls, and adds a mirrored copy of each, because boards are symmetric.</summary>
+    /// <summary>Loads the recorded paths, and adds a mirrored copy of each, because boards are symmetric.</summary>
     public static RowDataWrapper Load(string file)
     {
         var data = new RowDataWrapper(BrotliTools.DecompressFile(file));
@@ -47,7 +47,7 @@ public sealed class RowDataWrapper
         return data;
     }
 
-    /// <summary>All recorded falls that end in this slot.</summary>
+    /// <summary>All recorded paths of chips that land in this slot.</summary>
     public List<Path> Find(int rowCount, int slotIndex)
     {
         if (!_found.TryGetValue((rowCount, slotIndex), out List<Path>? paths))
@@ -79,7 +79,7 @@ public sealed class RowData(int rowCount)
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class PathData
 {
-    /// <summary>Number of falls that are recorded for each slot.</summary>
+    /// <summary>Number of paths that are recorded for each slot. To make a chip land there, the game replays one of them.</summary>
     public const int PathLimit = 10;
 
     [JsonProperty("slotIndex")] private int _slotIndex;
@@ -94,7 +94,7 @@ public sealed class PathData
     public int SlotIndex => _slotIndex;
     public List<Path> Paths => _paths;
 
-    /// <summary>A copy of these falls, mirrored left to right.</summary>
+    /// <summary>A copy of this slot's paths, mirrored left to right, for the slot on the opposite side.</summary>
     public PathData Mirror(int rowCount)
     {
         var result = new PathData(rowCount - _slotIndex);

@@ -1,4 +1,4 @@
-// Plinko's tutorials: how to play, add rows, raise the risk and boost a charged slot.
+// Plinko's tutorials: how to play, choose more rows of pegs, raise the risk, and watch a video that makes a slot pay more.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;

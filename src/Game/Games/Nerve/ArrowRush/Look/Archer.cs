@@ -100,7 +100,7 @@ public sealed class Archer : Component
             new SceneObject("Arrow") { Rotation = degrees, Scale = new Vector2(0.8f) }.With(ArrowArt.BuildArrow(color, out _, out _).At(0, 178));
     }
 
-    /// <summary>Shoots at a point in world space and returns the position of the arrow's tip.</summary>
+    /// <summary>Shoots at a point in world space. Returns where the arrow's tip is as the arrow leaves the bow.</summary>
     public Vector2 Loose(Vector2 target)
     {
         Vector2 direction = target - _bow.WorldPosition;

@@ -1,4 +1,4 @@
-// Colours of the target's pieces, and a still picture of wood and metal that is drawn over them.
+// Colours of the target's pieces, and a mostly transparent overlay with wood grain, metal hoops and the frame.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class TargetArt
@@ -20,7 +20,7 @@ internal static class TargetArt
         }, "arrow-glaze")),
     ];
 
-    /// <summary>Wood grain, hoops and shading, drawn over the coloured pieces of the target.</summary>
+    /// <summary>Mostly transparent overlay with wood grain, metal hoops and shading, drawn over the target's coloured pieces.</summary>
     public static Picture GetGlaze(int ringCount) => s_glazes[ringCount - 1];
 
     /// <summary>Colour of a piece: plain wood if it pays less than the bet, otherwise a bright paint for its multiplier.</summary>

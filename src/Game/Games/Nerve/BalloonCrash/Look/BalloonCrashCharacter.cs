@@ -85,7 +85,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
             new("Arrive", 0.5f, character.Arrive) { Next = static () => "Idle" },
             new("Prime", BalloonCrashMachine.PrimeSeconds, character.Pump) { Events = [(0.1f, character.Stroke)] },
             new("Fly", 0.7f, character.Pump) { Loops = true, Events = [(0.45f, character.Stroke)] },
-            new("Win", BalloonCrashMachine.HaulSeconds, character.Sigh),
+            new("Win", BalloonCrashMachine.HaulSeconds, character.Deflate),
             new("Explode", BalloonCrashMachine.PopCompletionDelay, character.Fall),
         ]);
         return new SceneObject("Character").With(character).With(character.Animator).With(
@@ -207,8 +207,8 @@ public sealed class BalloonCrashCharacter : CrashCharacter
             Sounds.Play(BalloonCrashSounds.Creak, 0.8f + 0.7f * _inflation);
     }
 
-    // After a win, the balloon deflates while it's pulled down.
-    private void Sigh(float t)
+    // After a win, the balloon loses its air while ropes pull it down to the ground.
+    private void Deflate(float t)
     {
         float remainingAir = _inflation * (1 - t * t * (3 - 2 * t));
         _inflateVisual.SetInflation(remainingAir);

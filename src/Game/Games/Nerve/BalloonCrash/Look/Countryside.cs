@@ -49,7 +49,7 @@ public sealed class Countryside : Component
             .Stretch();
     }
 
-    /// <summary>Sets the object with the picnic around the balloon, which sinks together with the landscape during a flight.</summary>
+    /// <summary>Sets the object with the picnic, which sinks together with the landscape as the balloon rises.</summary>
     public void SetGround(SceneObject ground) => _ground = ground;
 
     /// <param name="height">Height that the balloon has gained since take-off; the ground sinks by this distance.</param>

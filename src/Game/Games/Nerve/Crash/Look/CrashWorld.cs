@@ -9,7 +9,7 @@ public sealed class CrashWorld : Component
     /// <summary>Height of the horizon, as a share of the window's height.</summary>
     private const float Horizon = 0.5f;
 
-    /// <summary>Height of the ground's picture above the horizon, for mountains and buildings.</summary>
+    /// <summary>How far the ground's picture reaches above the horizon, because it includes mountains and buildings.</summary>
     private const float Skyline = 420;
 
     /// <summary>Distance that the evening sky sinks during a flight; its picture is taller by this much to avoid a gap.</summary>

@@ -41,7 +41,7 @@ public sealed class KestivaCharacter : CrashCharacter
         return new SceneObject("Craft").With(character).With(character.Animator).With(character._visual.Glow, character._body, character._parachute);
     }
 
-    /// <summary>Switches to the configured craft and returns whether it has changed.</summary>
+    /// <summary>Puts the pilot into the rocket or plane that the configuration selects. Returns false if they already sit in it.</summary>
     public bool UpdateCraft()
     {
         Craft craft = Crew.CraftOf(_skin);

@@ -1,7 +1,7 @@
 // Generates a price chart: a random walk with a crash at its end.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <param name="ScrollDuration">Seconds of scrolling if the price stayed the same. Ups and downs make the line longer and take more time.</param>
+/// <param name="ScrollDuration">Seconds for which the chart scrolls if its line is flat. Ups and downs make the line longer, which takes more time.</param>
 /// <param name="Smoothness">Number of points on the smoothed line for each point of the chart.</param>
 public readonly record struct RawChartData(List<Vector2> Points, int PointCount, float StepSize, float ScrollDuration, int Smoothness)
 {

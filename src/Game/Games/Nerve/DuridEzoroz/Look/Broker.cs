@@ -16,7 +16,8 @@ public sealed class Broker : Component
     // Horizontal direction of the eyes: -1 is left, 1 is right.
     private float _gaze;
 
-    // Height in canvas units, arms and tilt in degrees, brows and smile -1 to 1.
+    // Current pose: the body's height in canvas units, the angles of arms and head in degrees,
+    // the brows from angry (-1) to worried (1), and the mouth from sad (-1) to smiling (1).
     private float _rise, _arms, _tilt, _brows, _smile;
 
     public Mood Mood { get; set; }

@@ -35,7 +35,7 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
             Part("things").Top(Edge - 120),
             StockTraderHistoryController.Build(984).Top(Edge + 100))
             .With(desk).With(new StockTraderMachine { Screen = screen.Require<ChartScreen>(), Desk = desk });
-        // Tutorials draw the machine's object in front of the control panel. The desk's legs would cover the panel, so keep them out of that object.
+        // Tutorials draw the object `machine` in front of the control panel. The desk's legs would cover the panel there, so they aren't part of it.
         return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(Part("desk-legs").Top(Edge), machine);
     }
 

@@ -11,7 +11,7 @@ internal static class StockTraderTutorials
 {
     private const float PreviewY = 120;
 
-    // Shape of the price line that the tutorials draw as an example for each board and risk: its relative heights from left to right.
+    // Example of a price line: relative heights from left to right. The tutorials stretch it differently for each board and risk.
     private static readonly float[] s_previewHeights = [0, -0.2f, 0.3f, 0.1f, 0.55f, -0.35f, 0.2f, 0.7f, 0.45f, 1];
 
     public static void Add(GameControlGroup group, StockTraderMachine machine)

@@ -67,7 +67,7 @@ public sealed class FisherCharacter : Component
 
     private enum Mood { Calm, Blink, Keen, Strain, Glad, Shock, Sad }
 
-    /// <summary>True after a catch, when the fisher reels without effort.</summary>
+    /// <summary>True once the player has cashed out: the fish stops pulling, so the fisher reels it in without effort.</summary>
     public bool HasCatch { get; set; }
 
     /// <summary>How far the line has been reeled in, 0 to 1.</summary>
@@ -200,7 +200,7 @@ public sealed class FisherCharacter : Component
             Pose(t < 0.52f ? Mood.Shock : Mood.Sad, -1, 27, 30, hop: -18, nod: -12);
     }
 
-    // A part of the pose, such as the lean of the body, that swings towards its goal as if on a spring.
+    // A number of the pose, such as the angle of the body, that swings towards `Goal` as if on a spring.
     private struct Spring(float stiffness, float damping)
     {
         private const int Steps = 4;
@@ -208,7 +208,7 @@ public sealed class FisherCharacter : Component
         public float Goal, Speed;
         private float _value;
 
-        // Moves the value on by one frame and returns it. It goes in small steps, or it would swing out of control after a slow frame.
+        // Moves the spring on by one frame and returns its position. Small steps keep it stable after a slow frame.
         public float Step()
         {
             for (int i = 0; i < Steps; i++)

@@ -1,4 +1,4 @@
-// Background of Ice Fishing: a frozen lake at night that moves with the board.
+// Background of Ice Fishing: a frozen lake at night, whose ice is always level with the fishing hole on the board.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -58,7 +58,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
         Scatter(_bubbles, 22, from: -1000, to: -100, seconds: 10, size: 24);
     }
 
-    /// <summary>Builds a picture as wide as the window, with `top` measured from the ice's edge.</summary>
+    /// <param name="top">Distance from the ice's front edge up to the top of the picture.</param>
     private static SceneObject Band(string name, Picture picture, float top, float height) => new SceneObject(name)
     {
         AnchorMin = new Vector2(0, 0.5f),

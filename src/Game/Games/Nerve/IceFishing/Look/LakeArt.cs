@@ -3,7 +3,7 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 internal static class LakeArt
 {
-    /// <summary>Height of the land above the ice's front edge.</summary>
+    /// <summary>Distance from the top of the land's picture down to the ice's front edge.</summary>
     public const float Skyline = 460;
 
     private const float Shore = -150, Thickness = 76;

@@ -1,7 +1,7 @@
 // The bending parts of the fisher, redrawn in each frame: sleeves and rod.
 namespace Orvel.Games.Nerve.IceFishing;
 
-/// <summary>Base of the fisher's sleeves and rod, with y pointing up.</summary>
+/// <summary>Base class of the fisher's sleeves and rod. In their coordinates, y points up.</summary>
 public abstract class Limb : Graphic
 {
     public static SceneObject On(Limb limb) => new SceneObject(limb.GetType().Name).With(limb);

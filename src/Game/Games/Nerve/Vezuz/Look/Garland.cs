@@ -1,4 +1,4 @@
-// The garland at the target's height, which tears when the ball reaches it.
+// The garland that the ball must reach to win. It tears when the ball flies through it.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Garland : Component

@@ -1,4 +1,4 @@
-// The plush giraffe whose neck is the height chart.
+// The plush giraffe. Its neck carries the chart that shows how high the ball flies.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Giraffe : Component

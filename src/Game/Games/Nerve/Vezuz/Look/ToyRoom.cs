@@ -62,7 +62,7 @@ internal static class ToyRoom
         void Band(float top, float thickness, uint color) => canvas.Box(-halfWidth, top, 2 * halfWidth, thickness, new(color));
     }
 
-    // Paints the window with a soft light, so the garland and the number stand out.
+    // Paints the window with a soft light, so that the garland and the multiplier stand out in front of it.
     private static void PaintWindow(SKCanvas canvas)
     {
         canvas.DrawStanding(Of("window"), 290, -330);

@@ -1,4 +1,4 @@
-// Gallery pages that show the UI kit's widgets in all their states.
+// Pages of the UI kit's widgets in the developers' gallery, in all their states.
 using Orvel.Ui;
 
 namespace Orvel.Pages;

@@ -1,4 +1,4 @@
-// Gallery pages of the list of games.
+// Pages of the list of games in the developers' gallery.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 

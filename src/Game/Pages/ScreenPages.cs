@@ -1,4 +1,4 @@
-// Gallery pages of game screens with all their side buttons visible.
+// Pages of the games' screens in the developers' gallery, with all their side buttons visible.
 using Orvel.App.Models;
 using Orvel.Games.Plinko;
 using Orvel.Ui;

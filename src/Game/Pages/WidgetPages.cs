@@ -1,4 +1,4 @@
-// Gallery pages of small screen widgets in all their states.
+// Pages of small widgets in the developers' gallery, in all their states.
 using static Orvel.Ui.Sheet;
 using Orvel.Ui;
 using Orvel.Ui.Animations;

@@ -1,4 +1,4 @@
-// Pages for the developers' gallery that show the store in each state.
+// Pages of the store in the developers' gallery, one for each of its states.
 using Orvel.Platform;
 using Orvel.Services.Purchases;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show the achievements screen in each of its states.
+// Pages of the achievements screen in the developers' gallery, one for each of its states.
 using Orvel.Platform;
 using Orvel.Ui;
 

@@ -1,4 +1,4 @@
-// Test pages for developers: Blackjack rounds with fixed cards, and the tutorials.
+// Pages of Blackjack in the developers' gallery: rounds with fixed cards, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

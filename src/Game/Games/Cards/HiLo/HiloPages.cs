@@ -1,4 +1,4 @@
-// Test pages for developers: a right and a wrong guess in Hi-Lo, and the tutorials.
+// Pages of Hi-Lo in the developers' gallery: a right and a wrong guess, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

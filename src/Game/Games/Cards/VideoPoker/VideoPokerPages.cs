@@ -1,4 +1,4 @@
-// Test pages for developers: Video Poker with several hands, finished rounds, the tutorials and the game's picture in the list of games.
+// Pages of Video Poker in the developers' gallery: several hands at once, finished rounds and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Test pages for developers: climbs in Classic Tower, the second-chance offer and the tutorials.
+// Pages of Classic Tower in the developers' gallery: climbs, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;

@@ -1,4 +1,4 @@
-// Test pages for developers: strikes without a bet in Forge, all swords, and the tutorials.
+// Pages of Forge in the developers' gallery: strikes without a bet, all swords, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

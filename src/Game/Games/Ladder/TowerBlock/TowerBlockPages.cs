@@ -1,4 +1,4 @@
-// Test pages for developers: towers built without a bet in Tower Block, and the tutorials.
+// Pages of Tower Block in the developers' gallery: towers built without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

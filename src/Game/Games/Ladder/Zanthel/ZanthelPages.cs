@@ -1,4 +1,4 @@
-// Test pages for developers: a won and a lost run in Zanthel, the tutorials, and the game's picture in the list of games.
+// Pages of Zanthel in the developers' gallery: a won and a lost run, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

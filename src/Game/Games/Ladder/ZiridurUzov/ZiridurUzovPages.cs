@@ -1,4 +1,4 @@
-// Test pages for developers: Ziridur Uzov with a lost hop or safe lanes, the second-chance offer and the tutorials.
+// Pages of Ziridur Uzov in the developers' gallery: a lost hop, safe lanes, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;

@@ -1,4 +1,4 @@
-// Developer gallery pages of Durid Ezoroz: a chart without a bet, and the tutorials.
+// Pages of Durid Ezoroz in the developers' gallery: a chart without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Developer gallery pages of Ice Fishing.
+// Pages of Ice Fishing in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Developer gallery pages of Vezuz: flights without a bet, of which one wins, one loses and one goes very high.
+// Pages of Vezuz in the developers' gallery: flights without a bet, of which one wins, one loses and one goes very high.
 using Orvel.Ui;
 
 namespace Orvel.Games.Nerve.Vezuz;

@@ -1,4 +1,4 @@
-// Pages of the developers' gallery for the boosters and their offers.
+// Pages of Plinko's boosters and their offers in the developers' gallery.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;

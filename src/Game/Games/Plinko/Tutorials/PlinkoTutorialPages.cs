@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that start Plinko's tutorials at once.
+// Pages of Plinko's tutorials in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Pages of Roulette in the developers' gallery: the tutorial and the poster.
+// Pages of Roulette in the developers' gallery: the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

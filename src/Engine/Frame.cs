@@ -31,7 +31,7 @@ public static class Frame
     /// <summary>Logs the errors of a task that nobody awaits.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // Not async void, because a test would then wait for this method, even if the task never ends.
+    // Not async void: the test framework waits for such methods, and would hang if the task never ended.
     private static async Task Watch(Task task, string name)
     {
         try

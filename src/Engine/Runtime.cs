@@ -6,7 +6,7 @@ public sealed class RuntimeSettings
     /// <summary>Folder for this game's saved data, by default a new temporary one.</summary>
     public string DataFolder { get; init; } = Path.Combine(Path.GetTempPath(), "orvel-" + Guid.NewGuid().ToString("N"));
 
-    /// <summary>Folder for data shared by all games, or null to keep it in <see cref="DataFolder"/>.</summary>
+    /// <summary>Folder for data that all mini-games share, such as the player's name; null to keep it in <see cref="DataFolder"/>.</summary>
     public string? SharedFolder { get; init; }
 
     /// <summary>Random seed, set by tests to repeat a round exactly.</summary>

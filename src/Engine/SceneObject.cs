@@ -17,7 +17,7 @@ public sealed class SceneObject
     private Vector2 _position, _size, _scale = Vector2.One;
     private float _rotation, _turnY;
 
-    // The cached transform; if stale, it's computed again before its next use.
+    // True if the size, position and matrix below are outdated. They're calculated again when next needed.
     private bool _isTransformStale = true;
     private Vector2 _realSize, _localPosition;
     private Matrix3x2 _toWorld;
@@ -251,7 +251,7 @@ public sealed class SceneObject
     /// <summary>Place of the <see cref="Pivot"/> relative to the <see cref="Anchor"/>, in canvas units, with y pointing up.</summary>
     public Vector2 Position { get => _position; set => Set(ref _position, value, keepsLook: true); }
 
-    /// <summary>Width and height. If the anchors differ, this is how much larger the object is than the area between them.</summary>
+    /// <summary>Width and height. If AnchorMin and AnchorMax differ, the object fills the area between them, enlarged by this size.</summary>
     public Vector2 Size { get => _size; set => Set(ref _size, value); }
 
     public Vector2 Scale { get => _scale; set => Set(ref _scale, value, keepsLook: true); }

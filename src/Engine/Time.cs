@@ -52,7 +52,7 @@ public sealed class Clock(DateTime? utcStart)
         AddSleep(span);
     }
 
-    // Adds the time that the computer slept to Real. Ignores less than a second, which is only a correction of the system clock.
+    // Counts the time that the computer slept as real time. Ignores less than a second, which is only a correction of the system clock.
     private void AddSleep(TimeSpan span)
     {
         if (span.TotalSeconds < 1)

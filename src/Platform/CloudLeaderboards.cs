@@ -30,7 +30,7 @@ public sealed class CloudLeaderboards
     /// <summary>Number of requests that fail before the simulated cloud answers one.</summary>
     [JsonProperty] public int FailingRequests { get; set; }
 
-    /// <summary>If true, every leaderboard is reported as not found.</summary>
+    /// <summary>If true, no leaderboard is found, to test how the game copes with that.</summary>
     [JsonProperty] public bool IsMissing { get; set; }
 
     [JsonProperty] public int RivalCount { get; set; } = 150;

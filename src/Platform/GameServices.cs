@@ -22,7 +22,7 @@ public sealed class GameServices
     /// <summary>Seconds that the simulated service takes to answer.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.1;
 
-    /// <summary>The simulated player's answer when asked to sign in.</summary>
+    /// <summary>The player's answer when asked to sign in. It's set here, because no dialog is shown.</summary>
     [JsonProperty] public GameSignInStatus Answer { get; set; }
 
     /// <summary>If true, achievements can't be loaded or reported.</summary>

@@ -39,8 +39,8 @@ internal static class Rivals
             string name = Name(random);
             while (!names.Add(name))
                 name += random.Next(10);
-            // Different speeds let the rivals overtake each other.
             double final = 400_000 / Math.Pow(i + 2, 1.05) * (0.9 + 0.2 * random.NextDouble()) - 2500;
+            // Some rivals collect their points early in the season and others late, so that they overtake each other.
             double pace = 0.8 + 0.4 * random.NextDouble();
             double score = Math.Round(final * Math.Pow(HeadStart + (1 - HeadStart) * elapsed, pace));
             yield return new ScoreRecord($"rival-{i}", $"{name}#{1000 + i}", 0, score, Time.UtcNow, $$"""{"flag":"{{Any(random, s_countries)}}"}""");

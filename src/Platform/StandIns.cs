@@ -25,7 +25,7 @@ public sealed class StandIns
 
     private readonly string _path = Path.Combine(DataFolder.Path, "stand-ins.json");
 
-    // Original settings of each simulated service, as JSON. They apply again if the developer removes them from "stand-ins.json".
+    // Each simulated service's settings before "stand-ins.json" changed them, as JSON. They're restored when a value is removed from that file.
     private readonly Dictionary<object, string> _originals = [];
 
     private StandIns()

@@ -114,7 +114,7 @@ public sealed class TestStore
         ProductsFetchFailed?.Invoke("no answer");
     }
 
-    /// <summary>Delivers all paid purchases that the game hasn't confirmed yet, but only for products that it has fetched.</summary>
+    /// <summary>Delivers all paid purchases that the game hasn't confirmed yet. Skips products that the game hasn't loaded, and so doesn't know.</summary>
     public void FetchPurchases()
     {
         if (HidesPurchases)

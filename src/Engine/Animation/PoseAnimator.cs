@@ -30,7 +30,7 @@ public sealed class PoseAnimator : Component
     /// <summary>Name of the current state, or empty.</summary>
     public string State => _state?.Name ?? "";
 
-    /// <summary>Progress of the current state, from 0 to 1.</summary>
+    /// <summary>How far the current animation has played, from 0 to 1.</summary>
     public float Progress => _state switch
     {
         null => 0,
@@ -77,7 +77,7 @@ public sealed class PoseAnimator : Component
         _state.Pose(0);
     }
 
-    /// <summary>Shows a still pose: the one at this progress of the state, from 0 to 1.</summary>
+    /// <summary>Stops playing and shows a single pose of an animation: a progress of 0 is its first pose, 1 its last.</summary>
     public void Scrub(string state, float progress)
     {
         Find(state)?.Pose(progress);

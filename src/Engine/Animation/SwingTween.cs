@@ -26,7 +26,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Ends this punch or shake and restores the property's original value, if a newer one animates the same property.
+    // If a newer punch or shake animates the same property, ends this one and restores the property's original value.
     void ISwing.EndIfReplaced(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))

@@ -33,7 +33,7 @@ public sealed class Burst : Graphic
     /// <summary>Vertical acceleration in canvas units per second squared; negative pulls down.</summary>
     public float Gravity { get; set; } = -900;
 
-    /// <summary>Fraction of the speed lost per second.</summary>
+    /// <summary>Air resistance, which slows the particles down: 0 is none; at 1, they lose 63 % of their speed in a second.</summary>
     public float Drag { get; set; } = 1;
 
     /// <summary>Range of a particle's lifetime, in seconds.</summary>

@@ -1,4 +1,4 @@
-// A snapshot of an object, shown in its place while the object is frozen.
+// The snapshot that SceneObject.Freeze shows in place of an object, to hide later changes until Unfreeze.
 namespace Orvel.Engine.Drawing;
 
 /// <param name="surface">Reused, because allocating a surface of the window's size is slow.</param>

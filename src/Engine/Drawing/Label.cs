@@ -135,7 +135,7 @@ public sealed class Label : Graphic, IPreferredSize
     {
         get
         {
-            // Extend the margin if the text is larger than its rect, so that it isn't cut off.
+            // If the text is larger than its rect, reserve more space around the rect, so that the text isn't cut off.
             Place();
             float excess = Math.Max(_layout.Width - Object.Width, BlockHeight - Object.Height);
             return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, excess);

@@ -34,7 +34,7 @@ public sealed class Picture : IRasterSource
             SvgFiles.Find(name);
     });
 
-    /// <summary>Loads large SVG files only in quiet moments, because the garbage collections that follow make animations stutter.</summary>
+    /// <summary>Loads SVG files one by one, each only while <paramref name="isQuiet"/> returns true: loading a large file makes animations stutter.</summary>
     public static async Task Preload(Func<string, bool> isWanted, Func<bool> isQuiet, CancellationToken token)
     {
         foreach (string name in await Frame.Run(() => SvgFiles.Names.Where(isWanted).ToArray()))

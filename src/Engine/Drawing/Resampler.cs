@@ -22,7 +22,8 @@ internal static unsafe class Resampler
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Use Skia if it's fast here. Also use it while recording an SKPicture, because s_tile is overwritten before the recording is played.
+        // Let Skia draw on the graphics card, and images that are neither smoothed nor tinted: it's fast at both.
+        // Skia must also draw into an SKPicture, a recording to be played later: by then, s_tile, our buffer, has other content.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);

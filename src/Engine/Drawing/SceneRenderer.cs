@@ -58,7 +58,7 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // Skip an object with a Lift, except in a snapshot: only live frames draw such objects later, above the scene.
+        // An object with a Lift is drawn later, above the rest of the scene: skip it here. A snapshot has no such second pass, so it includes the object now.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
@@ -76,7 +76,7 @@ public sealed class SceneRenderer
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
-        // If the window has grown since the snapshot, draw the live object wherever the snapshot doesn't reach.
+        // A frozen object shows its snapshot. Until that fades out, draw the live object only around it, in case the window has grown since.
         if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
         if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
@@ -220,7 +220,7 @@ public sealed class SceneRenderer
         SKImageInfo info = NewImageInfo(Math.Min(width, 8192), Math.Min(height, 8192));
         using SKSurface surface = NewSurface(info);
         surface.Canvas.Clear();
-        // Draw the object upright: its rotation and position on screen are applied when the image is drawn.
+        // Draw the object upright into the cached image: its rotation and position are applied when that image is drawn on the screen.
         var view = new View(surface.Canvas, scale, 0, 0) { LayerRoot = node, LayerOffset = new SKPoint(-left, -top) };
         layer.IsStale = false;
         layer.Scale = scale;
@@ -321,7 +321,7 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>Transform for moving a snapshot along with its object. Its origin is the pivot, because a resize would move the corners.</summary>
+        /// <summary>Transform of the object's pivot on the canvas. A snapshot follows the pivot, because a change of size moves the corners.</summary>
         public SKMatrix PivotTransform(SceneObject node)
         {
             SetTransform(node);

@@ -58,7 +58,7 @@ public sealed record SurfaceLook : IRasterSource
 
     public static SurfaceLook Plain(Color color, float radius = 0) => new() { Top = color, Bottom = color, Radius = radius };
 
-    /// <summary>The front of a button, which moves when the button is pressed.</summary>
+    /// <summary>This look without depth and shadow: the front of a button, which moves when the button is pressed.</summary>
     public SurfaceLook Face() => this with { Depth = 0, Shadow = 0 };
 
     /// <summary>The parts of a button that stay in place while its <see cref="Face"/> is pressed.</summary>

@@ -17,7 +17,7 @@ internal abstract unsafe class WindowScreen : IDisposable
 
     public abstract void Dispose();
 
-    /// <summary>Opens a hidden window, drawn by the graphics card if possible and otherwise by the CPU.</summary>
+    /// <summary>Creates the window and chooses what draws in it: the graphics card if possible, otherwise the CPU. The caller must show the window.</summary>
     public static (IntPtr Window, WindowScreen? Screen) Open(string title, int width, int height, bool allowSoftwareGpu)
     {
         const SDL_WindowFlags Flags =

@@ -24,7 +24,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>A sound whose clip isn't rendered within this many seconds stays silent, because it would come too late.</summary>
     private const float MaxStartDelay = 0.1f;
 
-    /// <summary>Long clips may start later than <see cref="MaxStartDelay"/>: by up to this fraction of their length.</summary>
+    /// <summary>Long clips may start late by up to this fraction of their length, instead of MaxStartDelay, because it's less noticeable.</summary>
     private const float MaxStartDelayShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];

@@ -132,7 +132,7 @@ public sealed class Synth
     /// <summary>Adds the reverb of a small, soft room to everything so far.</summary>
     public Synth Reverb(float amount, float length = 0.6f)
     {
-        // Delay lines whose lengths share no factor, so that no tone stands out.
+        // The reverb consists of four echoes. Their lengths share no factor: otherwise, the echoes would add up and make some pitches louder.
         float[][] lines = [new float[1427], new float[1801], new float[2251], new float[2791]];
         int[] positions = new int[4];
         float[] damped = new float[4], output = new float[4];

@@ -230,7 +230,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // If the file is missing, merged comes from its older backup. Emptying saved makes all entries count as changed, so that all are written.
+        // If the file is missing, its older backup was read instead. Treat all entries as changed, so that they replace the older ones.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

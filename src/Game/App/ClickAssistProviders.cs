@@ -8,10 +8,10 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
 {
     public ClickAssistConfig ClickAssistConfig { get; init; } = new(inactivityDelayMs);
 
-    /// <summary>Angle of the hand around a target with more room on its left, clockwise from the top. By default, the hand is on the right even so.</summary>
+    /// <summary>Side of the hint hand for a target in the right half of the screen, in degrees clockwise from the top: 90 is right, 270 left.</summary>
     public float LeftPointerAngle { get; init; } = 90;
 
-    /// <summary>Angle of the hand around a target with more room on its right, clockwise from the top.</summary>
+    /// <summary>Side of the hint hand for a target in the left half of the screen, in degrees clockwise from the top: 90 is right, 270 left.</summary>
     public float RightPointerAngle { get; init; } = 90;
 
     /// <summary>Distance of the hint hand from the target's edge; negative places the hand inside.</summary>

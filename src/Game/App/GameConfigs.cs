@@ -73,12 +73,12 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Returns a configuration model listed in the running game's <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
-    /// <summary>Returns the type of the running game's own configuration model, and the key under which its values are configured.</summary>
+    /// <summary>Returns the type and the key of the running game's own configuration model. "Machine" means the game itself here.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
     /// <summary>Reloads all configuration models; any that can't be read keep their current values.</summary>
-    /// <param name="cleanCache">True to forget the game's own model afterwards, so that the next call of Load reports it as changed in any case.</param>
+    /// <param name="cleanCache">If true, the next Load raises MachineConfigChangedEvent even if the game's configuration hasn't changed.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())
@@ -89,12 +89,12 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         // Loading replaces the list of automatic popups (AutoLB). Save when each was last shown, to restore that afterwards.
         Save();
         string? storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
-        Task<bool> machine = Frame.Run(ReadMachine);
-        await Task.WhenAll(Frame.Run(() => ReadModels(storedPopups)), machine);
+        Task<bool> gameModels = Frame.Run(ReadGameModels);
+        await Task.WhenAll(Frame.Run(() => ReadModels(storedPopups)), gameModels);
         Guard.Run(FortuneWheel.UpdateIndex, "loading the fortune wheel");
         Guard.Run(() => SpecialWheel?.UpdateIndex(), "loading the special wheel");
         Loaded.FireEventInTryCatch();
-        if (machine.Result)
+        if (gameModels.Result)
             new MachineConfigChangedEvent().Raise();
         if (cleanCache)
             _lastMachineJson = null;
@@ -110,7 +110,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         new RemoteConfigSyncedEvent().Raise();
     }
 
-    /// <summary>Saves when each automatic popup was last shown.</summary>
+    /// <summary>Saves the time when each automatic popup was last shown. All other values come from the configuration.</summary>
     public void Save()
     {
         if (AutoLB != null)
@@ -173,8 +173,8 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
     }
 
-    // Reads the running game's own configuration model, and returns whether its values have changed since the last load.
-    private bool ReadMachine()
+    // Reads the configuration models that only the running game uses. Returns whether its main model has changed since the last load.
+    private bool ReadGameModels()
     {
         foreach (GameModel more in Game?.MoreModels ?? [])
             Guard.Run(() => _moreModels[more.Type] = more.Read(), $"reading the configuration \"{more.Key}\"");

@@ -23,7 +23,7 @@ public interface ITutorialService
 
 public sealed record TutorialSettings(TutorialType Type)
 {
-    /// <summary>Opacity of the dark background behind tutorials that a game starts: nearly the full 255.</summary>
+    /// <summary>Opacity of the dark overlay that games show behind their tutorials, practically the full 255.</summary>
     public const int FullFade = 253;
 
     /// <summary>Checked when the tutorial is requested, and again when it leaves the queue; the tutorial is skipped if it returns false.</summary>
@@ -31,7 +31,7 @@ public sealed record TutorialSettings(TutorialType Type)
 
     public bool UseFadeBg { get; init; } = true;
 
-    /// <summary>The background's opacity, from 0 to 255.</summary>
+    /// <summary>Opacity of the dark overlay between the tutorial and the game, from 0 to 255.</summary>
     public int FadeBgValue { get; init; } = 100;
 }
 
@@ -77,7 +77,7 @@ public interface ITutorial
     /// <summary>Set when the tutorial starts, so that it runs only once per session.</summary>
     bool IsPlayedInSession { get; set; }
 
-    /// <summary>True if the player has asked for a rewarded video during the tutorial.</summary>
+    /// <summary>True if the player has asked for a rewarded video since the tutorial started. This ends a step that explains such a video.</summary>
     bool IsRewardedRequested { get; }
 
     /// <summary>True if the player finished the tutorial, false if they closed it early.</summary>

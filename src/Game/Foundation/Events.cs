@@ -21,7 +21,7 @@ public readonly record struct MenuChangedEvent(MenuType From, MenuType To) : IEv
 /// <summary>Raised when the game's configuration was reloaded with the remote values.</summary>
 public readonly record struct RemoteConfigSyncedEvent : IEvent { public string EventName => EventNames.RemoteConfigSynced; }
 
-/// <summary>Raised when the configuration of the running game has changed.</summary>
+/// <summary>Raised when the configuration of the running game was loaded again and has other values, such as new multipliers.</summary>
 public sealed class MachineConfigChangedEvent : IEvent { public string EventName => EventNames.MachineConfigChanged; }
 
 public readonly record struct MachineReadyEvent : IEvent { public string EventName => EventNames.MachineReady; }

@@ -55,7 +55,7 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
-    /// <summary>True prints the messages of all tags, false prints none. Call <see cref="Logger.Init"/> to apply the new log level, too.</summary>
+    /// <summary>Turns the messages of all tags on or off. The log level changes too, but only takes effect when <see cref="Logger.Init"/> is called.</summary>
     [JsonIgnore]
     public bool IsDebug
     {

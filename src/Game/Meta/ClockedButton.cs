@@ -1,4 +1,4 @@
-// Side buttons that depend on the system clock, and the component that updates them each second.
+// Buttons beside the board that show a countdown, and the component that updates them every second.
 using Orvel.Play;
 using Orvel.Ui.Widgets;
 

@@ -1,4 +1,4 @@
-// Counts how often a feature is used, and decides in which rounds it is available.
+// Decides in which rounds the player can use a feature, such as swapping a card, and how often.
 using Orvel.App.Models;
 
 namespace Orvel.Meta;
@@ -11,7 +11,7 @@ public sealed class RoundFeatureTracker
     public int UsesLeft { get; private set; }
     public bool IsAvailable => UsesLeft > 0;
 
-    /// <summary>Sets the feature's configuration from the next round on.</summary>
+    /// <summary>Sets how often the player can use the feature. A round that has already begun keeps its number of uses.</summary>
     public void SetConfig(RoundFeatureModel? model) => _config = model;
 
     public void BeginRound(long totalPlayCount)

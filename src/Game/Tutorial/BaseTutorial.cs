@@ -8,7 +8,7 @@ namespace Orvel.Tutorial;
 
 public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 {
-    /// <summary>Preferred position of the host character: in front of the control panel, above the play button.</summary>
+    /// <summary>Default offset of a tutorial's text and its speaker from the bottom of the screen: just above the play button.</summary>
     protected static readonly Vector2 DefaultDescriptionOffset = new(0, 350);
 
     private readonly List<BaseTutorialPointer> _pointers = [];

@@ -26,7 +26,7 @@ internal sealed class ClickAssist : Component
         Wait();
     }
 
-    /// <summary>If a hint is visible, hides it and waits longer before the next one.</summary>
+    /// <summary>Hides a hint that the player has ignored, and waits longer than usual before the next one, so that hints don't annoy.</summary>
     public void Consume()
     {
         if (_pointer != null)

@@ -182,7 +182,7 @@ public sealed partial class TutorialController
         bool isCovered = _shown is { IsCovered: true };
         if (isCovered == _overlay.BlocksInput)
             SetCovered(isCovered);
-        // While the overlay fades out after a tutorial, the highlights must stay above it, or they'd flash dark. Remove them at any other time.
+        // Drop the highlights that the tutorial has cleared. But keep them until the overlay has faded out after the tutorial, or they'd flash dark.
         if (CurrentTutorial != null || _shown == null)
             Highlights.DropCleared();
     }

@@ -4,7 +4,7 @@ using Orvel.Platform;
 
 namespace Orvel.App.Account;
 
-/// <summary>Raised when gems were gained or spent at one place in the game.</summary>
+/// <summary>Raised when the player has gained or spent gems. Place is the part of the game where that happened.</summary>
 public readonly record struct GemsMovedEvent(long Amount, EconomyPlace Place) : IEvent;
 
 /// <summary>Raised when the game can no longer be saved to disk.</summary>
@@ -88,7 +88,7 @@ public sealed partial class AccountViewModel
         UnsubscribeListeners();
     }
 
-    // Saves values and products together, so a claimed reward can't be lost or claimed twice.
+    // Saves the player's data and products at the same time. A crash between two saves could keep a reward, but forget that it was claimed.
     private void WriteChanges()
     {
         if (!_anyDataChanged || !_account.IsLoaded || !_inventory.IsLoaded)
@@ -192,7 +192,7 @@ public sealed partial class AccountViewModel
     private void OnBalanceChanged(BalanceChangedEvent change) =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, LeaderboardScore + change.Amount).Raise();
 
-    // Starts a new season at 0, but a player's first season keeps the score collected so far.
+    // Sets the score to 0 for a new leaderboard season. But the first season that a player sees also counts what they won before.
     private void ResetLeaderboardScore(LeaderboardResetEvent reset)
     {
         if (LeaderboardVersionID.Length > 0)

@@ -7,14 +7,13 @@ namespace Orvel.App.Account;
 /// <summary>The player's saved values, changed by raising events such as <see cref="PlayerDataUpdateRequestEvent"/>.</summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>Saved counts above this limit are treated as damaged, so that adding several can't overflow.</summary>
+    /// <summary>A saved number above this limit, such as a level, counts as damaged: calculating with it could overflow.</summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // AwayMs, the total time in which something covered the board, as of each timed feature's last use.
-    // Whatever has been added to it since then doesn't use up the feature's duration.
+    // AwayMs, the player's total time away from the board, when each timed feature was last used. Absences since then prolong the feature.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -61,7 +60,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public int UnlockedBetIndex => Count(PlayerDataKeys.LastUnlockedBetIndex);
 
-    /// <summary>Bit mask of the betting spots on a table that the player unlocked with rewarded videos.</summary>
+    /// <summary>The fields of this game's betting table that the player has unlocked with rewarded videos, one bit for each field.</summary>
     public int IndividualBetOptionUnlockMask => Get(PlayerDataKeys.IndividualBetOptionUnlocks, 0);
 
     public int UnlockedBoardIndex => Count(PlayerDataKeys.LastUnlockedBoardIndex);

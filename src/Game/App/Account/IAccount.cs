@@ -24,9 +24,9 @@ public interface IAccount : IUser, IDisposable
 
     void Save();
 
-    /// <summary>Sets a value. Returns false if it already had this value, unless <paramref name="force"/> is set.</summary>
+    /// <summary>Sets a value, and returns whether it has changed. If <paramref name="force"/> is set, always returns true.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
-    /// <summary>Returns a saved value. If it's damaged or invalid, returns the one from the previous save, or else the default.</summary>
+    /// <summary>Returns a saved value. If it's damaged or invalid, returns the value from the save before, or else the default.</summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

@@ -21,7 +21,7 @@ public interface IInventoryService
 
     InventoryOperationBuilder CreateOperation();
 
-    /// <summary>Adds and takes products, but never takes more than the player owns.</summary>
-    /// <returns>False, with nothing changed, if a product to take was never owned.</returns>
+    /// <summary>Adds and removes products. If the player owns fewer than are to be removed, removes all of them.</summary>
+    /// <returns>False if the player has never owned a product that is to be removed. Nothing is changed then.</returns>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

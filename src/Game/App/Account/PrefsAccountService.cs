@@ -1,4 +1,4 @@
-// Saves the player's values in the preferences, and repairs damaged ones from the previous save.
+// Saves the player's data in the preferences. If a value is damaged, the one from the save before is used.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
@@ -12,7 +12,7 @@ public sealed class PrefsAccountService : BaseAccountService
 
     public override bool HasDifferentBackup => _backup.Count > 0;
 
-    /// <summary>Updates the preferences in memory; <see cref="PrefsUtils.Store"/> writes them to disk.</summary>
+    /// <summary>Updates the preferences in memory. They're written to disk automatically, within a second.</summary>
     public override void Save() => PrefsUtils.Save(Key, Properties);
 
     protected override async Task<IReadOnlyDictionary<string, object?>> LoadAsync()
@@ -30,7 +30,7 @@ public sealed class PrefsAccountService : BaseAccountService
 
     protected override object? TakeFromBackup(string key) => _backup.Remove(key, out object? value) ? value : null;
 
-    // Save a restored value now: the next write to disk replaces the backup, which holds its only other copy.
+    // Saves a value that was just restored from the backup file. The next write to disk replaces that file, so it must include the value.
     protected override void SaveRepair(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);

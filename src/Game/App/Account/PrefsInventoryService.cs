@@ -1,4 +1,4 @@
-// Saves the player's gems and products, and repairs damaged amounts from the previous save.
+// Saves the player's gems and products. If an amount is damaged, the one from the save before is used.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
@@ -8,7 +8,7 @@ public sealed class PrefsInventoryService : BaseInventoryService
 {
     private const string Key = PrefsKeys.Inventory.OwnedProducts;
 
-    /// <summary>Updates the preferences in memory; <see cref="PrefsUtils.Store"/> writes them to disk.</summary>
+    /// <summary>Updates the preferences in memory. They're written to disk automatically, within a second.</summary>
     public override void Save() => PrefsUtils.Save(Key, OwnedProducts);
 
     protected override async Task<IReadOnlyDictionary<ProductType, long>> LoadAsync()

@@ -1,4 +1,4 @@
-// Reads JSON objects that an earlier run saved in the preferences, along with their backup.
+// Reads a JSON object from the preferences, and its previous version from the backup file, for use if the object is damaged.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
 
-/// <summary>Identifies an automatic popup, an "auto_lb" entry of the configuration, by what it offers.</summary>
+/// <summary>The reasons why a popup opens automatically. The configuration calls these popups "auto_lb".</summary>
 public enum AutoLBReason
 {
     InterstitialAd = 0,

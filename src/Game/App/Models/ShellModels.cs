@@ -51,13 +51,13 @@ public sealed class AppPreviewModel : JsonModel
     /// <summary>Name of the app to start, as written after "--app" on the command line.</summary>
     public string Bundle { get; set; } = "";
 
-    /// <summary>Web page to open instead of the game, if not empty.</summary>
+    /// <summary>If not empty, choosing the game in the list opens this web page, instead of starting the game.</summary>
     public string Link { get; set; } = "";
 
     public bool IsOf(OrvelApp app) => app.ToString().Equals(Bundle, StringComparison.OrdinalIgnoreCase);
 }
 
-/// <summary>This build's settings for the service that tracks where players come from.</summary>
+/// <summary>Settings for Adjust, the service that finds out which advertisement brought a player to the game.</summary>
 public sealed class AdjustBuildConfigs
 {
     [JsonProperty("appToken")] public string AppToken { get; private set; } = "";

@@ -53,7 +53,7 @@ public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonus
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>Seconds for which the slot pays more after the video. Afterwards, it must be filled again.</summary>
+    /// <summary>Length of the "fever time" after the video, in which the slot pays more, in seconds. Then chips must fill the slot again.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

@@ -19,7 +19,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    /// <summary>Completes before new values are fetched: with true if the last session's values can be used until then.</summary>
+    /// <summary>Completes before new values are fetched. True means that the last session's values are used until then, false the shipped ones.</summary>
     public override Task<bool> Activated => _activated.Task;
 
     public override Provider Provider => Provider.Firebase;
@@ -32,7 +32,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
             check(value);
-        // ModelCheck rejects huge numbers, but a huge interval is a valid way to say "never".
+        // Don't check a single positive number: ModelCheck would reject a huge one, but a huge interval is a valid way to say "never".
         else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;

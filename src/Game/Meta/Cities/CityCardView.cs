@@ -79,7 +79,7 @@ public sealed class CityCardView : Component
         ApplyState(unlocked: true, reveal: 1);
     }
 
-    // Formats the lowest or highest bet. The list has no more than this one bet; if it's empty, returns a dash.
+    // Formats the first bet of the list, or returns a dash if the list is empty.
     private static string Amount(IEnumerable<long> bet) =>
         bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 

@@ -11,7 +11,7 @@ internal sealed class ChainTrack
 
     private static readonly Vector2 s_size = new(984, 940), s_spacing = new(52, 96);
 
-    // The cards from front to back, and the arrow that points at each card.
+    // The cards in the order in which the player can claim them, and the arrows between them.
     private readonly List<EndlessChainItem> _activeItems = [];
     private readonly List<SceneObject> _activeArrows = [];
     private readonly ObjectPool<EndlessChainItem> _itemPool;

@@ -177,7 +177,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
     {
         bool isSold = Step.ClaimType == ClaimType.Purchase;
         InAppProduct? product = isSold ? Configs.ProductList.GetProductById(Step.ProductId) : null;
-        // If the purchased product contains gems itself, show them as a bonus on top of the card's reward.
+        // If the product that this card sells contains gems, show them as a bonus: the player gets them in addition to the card's reward.
         long bonus = product?.Items.Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0) ?? 0;
         _bonus.Active = bonus > 0;
         _bonus.Find<Label>()!.Text = Text("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus));

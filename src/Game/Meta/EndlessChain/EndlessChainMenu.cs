@@ -17,7 +17,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private EndlessChainSegmentModel? _currentSegment;
     private CancellationTokenSource _cts = new();
 
-    // Reward of the claimed card, paid without a popup if the player closes the chain.
+    // Reward of the card just claimed. A popup pays it after the card's animation; if the player closes this menu earlier, it's paid at once.
     private RewardArgs? _pendingReward;
     private bool _isAtRest;
 
@@ -75,7 +75,7 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // A purchase also pays the reward on the chain's card. Pay it before the product is granted, so that both are saved together.
+    // Buying a card's product also earns the reward shown on the card. Pay it now: the game saves right after this event, and so saves both together.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

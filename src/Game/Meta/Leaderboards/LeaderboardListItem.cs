@@ -88,7 +88,7 @@ public sealed class LeaderboardListItem : StickyInfinityBaseItem
             _ranks[i].Active = i == mark;
         _nonTopRank.Text = rank < 0 ? "-" : (rank + 1).ToString();
         _nonTopRank.Color = hasMedal ? Look.Ink : SKColors.White;
-        // A medal hangs from a ribbon, so its middle is lower than that of a plain rank.
+        // Move the rank's number down onto the round part of the medal, which hangs from a ribbon.
         _nonTopRank.Object.Position = _nonTopRank.Object.Position with { Y = hasMedal ? -5 : 0 };
     }
 

@@ -1,4 +1,4 @@
-// The leaderboard screen: loads the ranking and switches between the screen's states.
+// The leaderboard screen: loads the ranking, and switches between the ranking, the player's profile and error messages.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Services.Leaderboards;

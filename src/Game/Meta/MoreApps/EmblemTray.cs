@@ -1,4 +1,4 @@
-// A panel with an emblem for each game; a tap on one scrolls to the game's poster.
+// The panel below the list of games, with a small emblem for each game. A tap on an emblem scrolls to its game.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
@@ -19,7 +19,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
     public static Picture Unlit { get; } = Tile(new(0xFF1A0F52), new(0xFF2B1A78), new(0xFF5B45C4));
     public static Picture Lit { get; } = Tile(new(0xFFFFE680), new(0xFFF79A0C), SKColors.White);
 
-    /// <summary>Builds the panel, hidden if there is only one game.</summary>
+    /// <summary>Builds the panel with the games' emblems. It's hidden if the list has only one game, because there's nothing to choose.</summary>
     public SceneObject Build() => new("Emblems")
     {
         Active = games.Count > 1,
@@ -74,7 +74,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     private static int DivideUp(int count, int by) => (count + by - 1) / by;
 
-    // Position of a game's emblem, centred if its row isn't full.
+    // Returns the position of the emblem for a page of the list, which shows one game per page. An incomplete row of emblems is centred.
     private Vector2 PositionOf(int page)
     {
         int rows = DivideUp(games.Count, _columns);

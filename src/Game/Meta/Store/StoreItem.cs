@@ -75,7 +75,7 @@ internal sealed class StoreCard
     public Label Title { get; }
     public Label Detail { get; }
 
-    /// <param name="rowWidth">Width of the row; null for an upright card.</param>
+    /// <param name="rowWidth">Width of a product that fills a whole row of the store; null for an upright card.</param>
     public void Arrange(string picture, Color color, float? rowWidth)
     {
         ButtonLook look = Look.Accent(color);

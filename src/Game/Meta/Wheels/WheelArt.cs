@@ -214,7 +214,7 @@ internal static class WheelArt
 
         private float _angle, _time;
 
-        /// <summary>Starts the effect. The winning slice is at the top, and this many degrees wide.</summary>
+        /// <param name="angle">Width of the winning slice in degrees. The slice must be at the top.</param>
         public void Show(float angle)
         {
             _angle = angle;

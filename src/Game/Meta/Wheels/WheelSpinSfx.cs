@@ -5,7 +5,7 @@ public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component
 {
     private const float Push = -20, ShortestInterval = 0.04f, MinPitch = 0.96f, MaxPitch = 1.04f;
 
-    // A peg starts to push the pin this many degrees before it reaches the pin.
+    // While a peg turns by this many degrees, it pushes the pin aside. Then it slips past, and the pin springs back.
     private const float PushAngle = 5;
 
     private int _peg;

@@ -8,7 +8,7 @@ namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>Platform name that all builds report to online services, even on a desktop computer.</summary>
+    /// <summary>Platform name for online services. It's a phone system even on a desktop, because the game simulates a phone's services.</summary>
     public const string ActivePlatform = "Android";
 
     private const float TabletInches = 7;
@@ -42,7 +42,7 @@ public static class SkyraUtils
     public static bool IsEmulator(string deviceModel, string deviceName) => deviceName is "unknown" or "<unknown>"
         && (deviceModel.Contains("sdk", StringComparison.OrdinalIgnoreCase) || deviceModel.Contains("Emulator", StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Wraps an image as a picture of the same size.</summary>
+    /// <summary>Converts a Skia image to a Picture, which components such as Image can show.</summary>
     public static Picture GetSprite(SKImage texture) =>
         Picture.From(texture.Width, texture.Height, (canvas, width, height) =>
             canvas.DrawImage(texture, new SKRect(0, 0, width, height), new SKSamplingOptions(SKFilterMode.Linear)));
@@ -84,7 +84,7 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>The smallest box that contains all visible graphics below an object, and also the world's origin.</summary>
+    /// <summary>World-space box around all visible graphics of an object and its descendants. It grows from (0, 0), so it always includes that point.</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
         parent.FindAll<Graphic>()
             .Where(static graphic => graphic.Object.ActiveInTree)

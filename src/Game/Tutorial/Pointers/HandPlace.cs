@@ -16,7 +16,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     /// <summary>Length of the hand, used to ignore texts that are too far away for the hand to cover.</summary>
     private const float Length = 200;
 
-    // The search tries a grid of fingertip positions, each with several angles and with both hands.
+    // To find a free place for the pointing hand, its fingertip is tried at each point of a grid, with several angles and with both hands.
     private const int Columns = 30;
     private const int Rows = 24;
     private const int AngleStep = 15;
@@ -28,7 +28,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const float CostOfOtherHand = 60;
     private const float CostOfCovering = 1000;
 
-    // The outline of the right glove, relative to its fingertip and pointing up.
+    // Outline of the pointing hand, which is a right hand pointing up. The tip of its index finger is at (0, 0).
     private static readonly Vector2[] s_outline =
     [
         new(-10, 11), new(10, 11), new(88, -61), new(88, -94),

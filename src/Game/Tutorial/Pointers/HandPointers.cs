@@ -13,7 +13,7 @@ public abstract class BaseHandPointer : BaseTutorialPointer
         Components = { new Ring { Value = 1, Thickness = 10, Track = default, Color = SKColors.White } },
     };
 
-    /// <param name="reach">Distance from the pointer's own position to the fingertip.</param>
+    /// <param name="reach">Distance from the hand's fingertip to the point around which the hand turns.</param>
     /// <param name="side">1 for the right hand, -1 for the left.</param>
     protected void ShowHand(float reach, int side)
     {

@@ -6,7 +6,7 @@ public enum TutorialPointerType { None = 0, Arrow = 1, Hand = 2, Swipe = 3, Move
 public enum ArrowPointerColor { Blue = 0, Green = 1, Pink = 2, Yellow = 3 }
 
 /// <param name="Angle">Side of the target on which the pointer appears, in degrees clockwise from the top.</param>
-/// <param name="RadiusOffset">Distance from the target's edge; negative is inside.</param>
+/// <param name="RadiusOffset">Distance between the pointer and the target's edge; negative is inside.</param>
 public record PointerArgs(
     TutorialPointerType PointerType = TutorialPointerType.Arrow,
     Vector2 Offset = default, float Angle = 0, float RadiusOffset = 0, bool FaceCenter = true,
@@ -22,7 +22,7 @@ public sealed record MoveAndClickArgs(
     Vector2 MoveFromOffset = default, float MoveDuration = 0.5f, float StayDuration = 0.2f)
     : PointerArgs(TutorialPointerType.MoveAndClick, Offset, Angle, RadiusOffset, FaceCenter);
 
-/// <param name="RadiusOffset">Distance of the swipe's start from the target's edge, negative for inside. 0 starts it at the target's centre.</param>
+/// <param name="RadiusOffset">Where the swipe starts: 0 is the target's centre, any other value the distance from its edge, negative for inside.</param>
 public sealed record SwipeArgs(SwipePathModel SwipePath, Vector2 Offset = default, float RadiusOffset = 0)
     : PointerArgs(TutorialPointerType.Swipe, Offset, SwipePath.Angle ?? 0, RadiusOffset, FaceCenter: false)
 {

@@ -27,7 +27,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     public static T? OptionToTry<T>(BasePoolSelector<T> selector) where T : BaseButtonRewardedSelectionItem =>
         selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
 
-    /// <summary>Keeps the play buttons clickable, because the player needn't choose another option.</summary>
+    /// <summary>The play buttons, so that they stay clickable: the player may start a round instead of trying another board or risk.</summary>
     protected override IReadOnlyList<SceneObject> AlwaysHighlighted =>
         Object.FindAbove<GameControlGroup>() is { PlayRow: var row } && row.Find<Button>() != null ? [row] : [];
 

@@ -25,12 +25,12 @@ public sealed class ClassicBoardSelectionTutorial : BaseAnimatedBoardSelectionTu
     protected override IEnumerable<ITutorialAction> Build() => Choose(Selector, s_pointer);
 }
 
-/// <summary>Teaches the player to choose a board by dragging a handle.</summary>
+/// <summary>Teaches the player to choose a board by dragging the handle of a slider.</summary>
 public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
 {
     public required SteppedBoardSelector Slider { get; init; }
 
-    /// <summary>Shows a hand that drags the handle to the next board, or back from the last one.</summary>
+    /// <summary>Shows a hand that drags the slider's handle to the next board, or back from the last one.</summary>
     internal static void ShowSwipe(BaseTutorial tutorial, SteppedBoardSelector selector)
     {
         SceneObject handle = selector.Slider.Handle!;
@@ -51,7 +51,7 @@ public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
     }
 }
 
-/// <summary>Teaches the player to drag the handle to another board, as one step of a longer tutorial.</summary>
+/// <summary>Teaches the player to choose another board by dragging the handle of a slider, as one step of a longer tutorial.</summary>
 public sealed class SlidingBoardSelectionStep : BaseTutorialStep
 {
     public required SteppedBoardSelector Slider { get; init; }

@@ -1,4 +1,4 @@
-// A card that keeps fading between two pictures: before and after a choice.
+// A card with which a tutorial compares two boards or risks: it keeps fading from the selected one to the suggested one.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Tutorial;

@@ -22,7 +22,7 @@ internal sealed class TutorialDescription : Component
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // The host character moves only to a position whose total cost is lower by at least this much, so that he isn't restless.
+    // The host character moves only if he then covers clearly less: the cost must fall by at least this much. Otherwise, he'd be restless.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];
@@ -72,7 +72,7 @@ internal sealed class TutorialDescription : Component
         Arrange();
     }
 
-    /// <summary>Fades the host character out, unless another text is shown before the end of this frame.</summary>
+    /// <summary>Fades out the text and the character who says it, unless another text is shown before the end of this frame.</summary>
     public void Hide() => _tutorial = null;
 
     protected override void OnLateUpdate()

@@ -59,7 +59,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
             OnSwipeDetected?.Invoke();
     }
 
-    // Checks the whole path since the previous frame, because a fast mouse moves far between two frames.
+    // Also checks points between the pointer's last and new position, because a fast swipe could jump over a waypoint.
     private void TrackPointer(Vector2 point)
     {
         Vector2 from = _swipePath[^1];

@@ -6,9 +6,10 @@ public class MotionAnimation : BaseRectAnimation
 {
     public virtual Vector2 FromAnchoredPosition { get; init; }
 
+    /// <summary>True to slide the object in, false to slide it out.</summary>
     public bool IsIn { get; init; }
 
-    /// <summary>True to move the object by the offset, from its current position if IsIn is set, otherwise from its original one.</summary>
+    /// <summary>If true, only shifts the object by the offset. The shift starts at its current position, or if IsIn is false, at its original one.</summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>

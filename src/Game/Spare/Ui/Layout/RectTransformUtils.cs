@@ -67,11 +67,11 @@ public static partial class RectTransformUtils
     }
 
     /// <summary>Checks whether an item is visible in a scroll view, horizontally and vertically.</summary>
+    /// <remarks>Top and bottom offsets enlarge the area that counts as visible, but left and right ones shrink it.</remarks>
     public static (bool Horizontal, bool Vertical) IsShowing(
         this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)
     {
         Rect view = scroll.Viewport.WorldRect, rect = item.WorldRect;
-        // This is intended: top and bottom offsets enlarge the area that counts as visible, but left and right ones shrink it.
         return (rect.Right > view.X + leftOffset && rect.X < view.Right - rightOffset, rect.Top > view.Y - bottomOffset && rect.Y < view.Top + topOffset);
     }
 }

@@ -5,7 +5,7 @@ public enum BoardPositionType { Corner = 0, Middle = 1 }
 
 public sealed record BoardSelectionItemTextureVariant(BoardPositionType PositionType, Picture Sprite);
 
-/// <summary>An image, and the pictures from which it shows one: for the first and last item of a row, and for those between.</summary>
+/// <summary>An image inside each item of a row. It has one picture for the first and last item, and another for those between.</summary>
 public sealed record BoardSelectionItemTextureVariantList(Image Image, params IReadOnlyList<BoardSelectionItemTextureVariant> Variants);
 
 public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardSelectionItemTextureVariantList> textureVariants) : Component

@@ -1,4 +1,4 @@
-// Pins a copy of the player's row to the bottom while the row is further down.
+// Keeps the player's row of a ranking in view: while the list must be scrolled down to see it, a copy is shown at the bottom edge.
 namespace Orvel.Ui.Widgets;
 
 /// <param name="pinnedRow">The copy of the player's row, a child of the list's viewport.</param>

@@ -1,11 +1,11 @@
-// Several images that share a state and change their pictures together.
+// Several images that change their pictures together, when the group's State changes.
 namespace Orvel.Ui.Widgets;
 
 public sealed class UIImageGroup(params UIImageGroup.Element[] elements)
 {
     private int _state = -1;
 
-    /// <summary>An image and the pictures it shows, one for each state.</summary>
+    /// <summary>An image of the group, with one picture for each value of the group's State.</summary>
     public sealed record Element(Image Image, params Picture[] Graphic);
 
     public int State

@@ -1,10 +1,10 @@
-// Plinko chips that are pulled towards the middle while they fall, and chips that look like the character Wendrix.
+// Special kinds of freely bouncing Plinko chips: some are kept near the middle, and a "Wendrix" is a small bird instead of a ball.
 namespace Orvel.Games.Plinko;
 
 /// <param name="Force">Acceleration towards the middle of the screen.</param>
 public sealed record ForcedChipArgs(float Force, float SpawnDelay, float Radius, Vector2 StartPosition) : PlinkoChipArgs(SpawnDelay, Radius, StartPosition);
 
-/// <summary>A falling chip that is also pulled towards the centre of the screen, but only by the horizontal part of that force.</summary>
+/// <summary>A freely bouncing chip that a sideways force keeps near the middle of the screen.</summary>
 public class ForcedPlinkoChip : PhysicalPlinkoChip
 {
     protected override float GetSidewaysAcceleration(Vector2 place)

@@ -1,4 +1,4 @@
-// Placeholders for chips that record their own fall. They are empty, because tools/PlinkoPaths records all falls instead.
+// Empty classes for a Plinko board that would record how its own chips fall. Today, tools/PlinkoPaths records all falls instead.
 namespace Orvel.Games.Plinko;
 
 public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition)

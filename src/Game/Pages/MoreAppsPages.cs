@@ -1,4 +1,4 @@
-// Gallery pages of the list of games.
+// Pages of the developers' gallery that show the list of games.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 

@@ -1,4 +1,4 @@
-// Page of the rewarded-video button in the developers' gallery: its reward, its cooldown, and simulated failures.
+// Page of the developers' gallery to test a rewarded-video button: its reward, its cooldown, and simulated failures.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;

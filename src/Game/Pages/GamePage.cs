@@ -1,4 +1,4 @@
-// Gallery page of a typical game screen, to try its controls.
+// Page of the developers' gallery to try the controls of a typical game screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

@@ -1,4 +1,4 @@
-// Gallery page to try taps, drags and the keyboard on the engine's plain controls.
+// Page of the developers' gallery to try taps, drags and the keyboard on the engine's plain controls.
 using Orvel.Ui;
 
 namespace Orvel.Pages;

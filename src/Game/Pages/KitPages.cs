@@ -1,4 +1,4 @@
-// Pages of the UI kit's widgets in the developers' gallery, in all their states.
+// Pages of the developers' gallery that show the UI kit's widgets in all their states.
 using Orvel.Ui;
 
 namespace Orvel.Pages;
@@ -71,11 +71,11 @@ internal static class ControlPage
             SceneObject? badge = i == 1 ? Make.Badge("3").Pin(1, 1, -6, -6) : null;
             column.Add(Make.IconButton(icons[i], i % 2 == 0 ? Look.Violet : Look.Gold).With(badge).Put(60 + 122 * i, y + 550));
         }
-        return column.With(Disabled().Put(60, y + 690)).Parent!;
+        return column.With(RareStates().Put(60, y + 690)).Parent!;
     }
 
-    // Disabled controls, and bars that are empty or full.
-    private static SceneObject Disabled()
+    // Controls that are disabled, and progress bars that are empty or full.
+    private static SceneObject RareStates()
     {
         SceneObject row = Make.Panel(960, 290).With(
             Make.Stepper("", 560).Put(32, 32).Out(out Stepper stepper),

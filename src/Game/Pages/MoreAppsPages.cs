@@ -1,4 +1,4 @@
-// Pages of the list of games in the developers' gallery.
+// Pages of the developers' gallery that show the list of games.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 

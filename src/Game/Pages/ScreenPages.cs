@@ -1,4 +1,4 @@
-// Pages of the games' screens in the developers' gallery, with all their side buttons visible.
+// Pages of the developers' gallery that show game screens with all their side buttons.
 using Orvel.App.Models;
 using Orvel.Games.Plinko;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Gallery pages of parts that the configuration can swap for others, such as a picture or a text's style.
+// Pages of the developers' gallery that show pictures and text styles which the configuration can replace.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;

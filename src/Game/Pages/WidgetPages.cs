@@ -1,4 +1,4 @@
-// Pages of small widgets in the developers' gallery, in all their states.
+// Pages of the developers' gallery that show small widgets in all their states.
 using static Orvel.Ui.Sheet;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
@@ -97,7 +97,7 @@ internal static class WidgetPages
         tiled.TopLeft = new(0.35f, 0.7f);
         tiled.TopRight = new(0.65f, 0.7f);
         tiled.Tiled = true;
-        // Fold one corner to the picture's centre. No perspective leads to this shape, but it must be drawn, too.
+        // Fold one corner to the picture's centre, to check that even a shape without a possible perspective is drawn.
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
         return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),
@@ -220,7 +220,7 @@ internal static class WidgetPages
         });
     }
 
-    // A card that switches between two layouts when tapped.
+    // A box that switches between two positions and sizes when tapped.
     private static SceneObject Layouts()
     {
         SceneObject small = Area(220, 100).At(-200, 0);

@@ -43,7 +43,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Starts the given tutorial or, if it is null, the first automatic one that can start now. Also returns all candidates.</summary>
-    protected (bool IsStarted, IReadOnlyList<TutorialType> Tried) TryShowTutorial(TutorialType? tutorialType = null)
+    protected (bool IsStarted, IReadOnlyList<TutorialType> Candidates) TryShowTutorial(TutorialType? tutorialType = null)
     {
         List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);
         bool isStarted = ServiceManager.TryGet(out ITutorialService? tutorials)

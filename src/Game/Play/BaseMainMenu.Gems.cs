@@ -11,7 +11,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     public sealed override bool IsPlayedWithRewardedAds => Round is { IsRewarded: true };
 
-    /// <summary>Wagers that aren't paid yet, oldest first.</summary>
+    /// <summary>Wagers of unfinished rounds, oldest first.</summary>
     protected IReadOnlyList<Wager> OpenWagers => Book.Open;
 
     private WagerBook Book => field ??= new WagerBook(AllowsParallelPlays);
@@ -31,8 +31,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager without spending anything, such as for a booster's extra chip; its win is calculated from the bet.</summary>
-    /// <param name="isRewarded">True for a free chip; false if the player has already paid for the round it belongs to.</param>
+    /// <summary>Adds a wager without spending gems, such as for a free chip from a booster; its win is calculated from the bet.</summary>
+    /// <param name="isRewarded">True if the chip is free, false if the round's stake has already paid for it.</param>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Spends the selected bet and counts a play; false if the balance is too low.</summary>
@@ -69,7 +69,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Removes part of the stake from the round and pays the player for it, as for a removed chip or a decided side bet.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // Reject a stake larger than the round's, except in a free round: that has no stake, but its side bets can win.
+        // The removed part can't be larger than the round's stake. A free round has no stake, but must still pay for won side bets.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -98,7 +98,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Ends the round, and pays the win if there is one; further calls have no effect.</summary>
-    /// <param name="reward">Gems to pay for a win, or to show as lost, calculated from <see cref="RoundBet"/>; 0 means as many as the bet.</param>
+    /// <param name="reward">For a win, the gems to pay; for a loss, the gems to show as lost. 0 stands for the whole <see cref="RoundBet"/>.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
@@ -175,7 +175,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // A win is celebrated only if it exceeds the stake. If each turn costs a bet, compare it with one bet, not with their sum.
+            // Only a win above the stake is celebrated. If each turn costs a bet, the stake is one turn's bet, not the sum of all turns.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

@@ -27,7 +27,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
-    /// <summary>Opens an automatic offer, or returns false if that isn't possible now.</summary>
+    /// <summary>Opens the popup, ad or tutorial that this reason stands for; false if it can't open now.</summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
@@ -146,7 +146,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // Make an offer only if no free round can start now; one that the game has refused waits for the player's next tap.
+        // Open a popup only if no free round can start. One that has just failed to start waits for the player's next tap on the play button.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }

@@ -52,7 +52,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         wager.IsStarted = true;
         if (freeBet != null)
         {
-            wager.HoldsFreeRound = true;
+            wager.WillUseFreeRound = true;
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
@@ -70,7 +70,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Override this to play a round: decide the result, save its payout with <see cref="Promise"/>, animate it and finish the round.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
-    /// <summary>Plays the next step of the round; false while another step is still running.</summary>
+    /// <summary>Plays the next part of the round, such as the player's pick; false while the previous part is still running.</summary>
     protected bool ContinueRound(Func<Task> step)
     {
         if (Round is not { IsInPlay: true } round || Book.IsPlaying(round))
@@ -145,7 +145,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         {
             if (AllowsParallelPlays)
                 return true;
-            // In a round of several turns, the next turn can begin as soon as the previous one has ended.
+            // If each turn costs a bet, the next turn can begin as soon as the previous one has ended, although the round goes on.
             if (IsBetSpendPerTurn)
                 return Book.Latest is not { } run || !Book.IsPlaying(run);
             bool isRoundRunning = Book.Latest is { IsInPlay: true } round && (Book.IsPlaying(round) || IsGameRunning);
@@ -155,7 +155,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     // A free round waits until all other rounds have ended or, if rounds can run in parallel, only for another free one.
     private bool AllowsFreeRound =>
-        HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.HoldsFreeRound) : OpenWagers.Count == 0);
+        HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.WillUseFreeRound) : OpenWagers.Count == 0);
 
     private bool IsPlayPossible(bool isRewarded)
     {
@@ -182,7 +182,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // The turn is over: with 0 in place of its bet, the panel shows the selected bet, which the next turn will cost.
+        // The turn is over. Setting 0 lets the control panel show the selected bet again, which the next turn will cost.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }
@@ -202,7 +202,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool TryToPlayFreeRound()
     {
-        // Check the connection first, because `Play` would open its offline notice at every attempt.
+        // The game tries to start a free round again and again. Check the connection here, or `Play` would open its offline notice each time.
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
             return false;
         Wager? lastWager = Book.Latest;

@@ -115,7 +115,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Share of a loss that the player gets back for a rewarded video; 0 for none.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True to unlock the controls once the board is ready again; false if the board can be ready before the round is over.</summary>
+    /// <summary>True if the round is over once the board is ready again; if false, the controls stay locked until the game reports the result.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end.</summary>
@@ -136,7 +136,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Override this to open `FinishMenu`, which offers a second chance; by default, a game has no such offer.</summary>
     protected virtual void ShowFinishMenu() { }
 
-    /// <summary>True to show the control panel as during a round, false to show it as between rounds.</summary>
+    /// <summary>True while the control panel must be changed to its look for a running round, false for its look between rounds.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
     /// <summary>True if the configuration selects another design for the control panel; override it to check more.</summary>
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when the `Result` popup closes, after a win or a loss.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>For analytics: the number of plays from which the player's current boards and odds apply; -1 if they never change.</summary>
+    /// <summary>Tells analytics which boards and odds the player has, by the number of rounds after which they got them; -1 if they never change.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -303,7 +303,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays gems still owed since the program last ended. Later calls do nothing, because running rounds add to the same amount.
+    // Pays the gems that were still owed when the program last ended. Only the first call pays: later, running rounds add their stakes to `OwedGems`.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

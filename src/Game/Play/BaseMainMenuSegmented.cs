@@ -15,10 +15,10 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     /// <summary>The player's current boards and odds, which change with the number of rounds played.</summary>
     protected TSegment CurrentSegment { get; private set; } = null!;
 
-    /// <summary>Index of the player's current boards and odds in the configured list `Segments`.</summary>
+    /// <summary>Index of the current segment, a set of boards and odds, in the configured list `Segments`.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>True while the boards and odds mustn't change, as during a long round or an active booster.</summary>
+    /// <summary>True while the player's boards and odds mustn't change, such as during an active booster.</summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()
@@ -40,8 +40,8 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         return TryToUpdateSegment(false);
     }
 
-    /// <summary>Selects the boards and odds for the number of rounds played; false if it's too early for new ones.</summary>
-    /// <param name="force">True to select them in any case, such as from a new configuration.</param>
+    /// <summary>Gives the player the boards and odds that match their number of played rounds; false if the current ones stay.</summary>
+    /// <param name="force">True to select them again in any case, such as after a change of the configuration.</param>
     protected virtual bool TryToUpdateSegment(bool force)
     {
         if (!force && (IsSegmentUpdateLocked || _remainingPlayCountToRefreshSegment > 0))

@@ -27,7 +27,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private static long UnlockCount => Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard)
         .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
-    /// <summary>Continues a countdown that began before the game was restarted.</summary>
+    /// <summary>Continues the countdown to locking boards and risks again, if one was running when the program last ended.</summary>
     public void Resume()
     {
         if (Account.BoardFeaturesRemainingTimeMs > 0)
@@ -78,7 +78,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
             await Frame.Until(_canReset, _lifetime);
             long before = UnlockCount;
             _reset();
-            // Show the notification only if something was locked, because some games keep everything unlocked.
+            // Notify the player only if `_reset` has really locked something, because some games keep everything unlocked.
             if (UnlockCount < before)
                 InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
         }

@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // Until the button is unlocked, act as if enough plays had passed since the last offer: the first one then opens at once.
+        // Until the button is unlocked, act as if enough rounds had passed since the last offer, so that the first offer opens right after unlocking.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);

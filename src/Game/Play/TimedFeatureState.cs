@@ -1,4 +1,4 @@
-// States of a timed feature: hidden, ready to be earned, or counting down.
+// States of a booster's button: hidden, ready to offer the booster, or counting down to the next offer.
 namespace Orvel.Play;
 
 public enum TimedFeatureState { Disabled, Enabled, Running }

@@ -10,8 +10,8 @@ public static class TimedOffers
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
-    /// <summary>Adds a booster to the automatic offers; the time of its last use is saved in its own account property.</summary>
-    /// <param name="lastUsageTime">Reads this time from the account.</param>
+    /// <summary>Adds a booster to the automatic offers. Use this overload if the account has a property for the time of the booster's last use.</summary>
+    /// <param name="lastUsageTime">Reads this property.</param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
         where TModel : class, ITimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);

@@ -31,14 +31,14 @@ public sealed class Wager
 
     public bool IsInPlay => IsOpen && IsStarted;
 
-    /// <summary>True after an interruption; from then on, the round's remaining code can't pay anything.</summary>
+    /// <summary>True after the round was interrupted, such as by leaving the screen. Code of the round that still runs can't pay anything.</summary>
     internal bool IsBrokenOff { get; set; }
 
     /// <summary>True if the round's result is decided, but the player hasn't received the experience for it yet.</summary>
     internal bool IsExperienceDue { get; set; }
 
-    /// <summary>True for a free round without a result yet; if the program crashes, the player can play it again from the start.</summary>
-    internal bool HoldsFreeRound { get; set; }
+    /// <summary>True for a free round without a result yet. Only the result uses it up, so after a program crash the player can play it again.</summary>
+    internal bool WillUseFreeRound { get; set; }
 
     /// <summary>Sets the gems to pay if the round is interrupted later; 0 for a loss.</summary>
     public void Promise(long win)
@@ -94,8 +94,8 @@ public sealed class Wager
 
     private void UseFreeRound()
     {
-        if (HoldsFreeRound)
+        if (WillUseFreeRound)
             FreeRounds.Use(Bet);
-        HoldsFreeRound = false;
+        WillUseFreeRound = false;
     }
 }

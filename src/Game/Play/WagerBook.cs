@@ -9,17 +9,17 @@ internal sealed class WagerBook(bool arePlaysParallel)
     // Wagers of rounds whose async code is still running, even if the wagers are already paid.
     private readonly HashSet<Wager> _playing = [];
 
-    // The wager of the round that started the running code, so that an interrupted round's code can't finish the next round.
+    // Each round's async code finds its own wager here, so that code left over from an interrupted round can't finish the next round.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
-    /// <summary>Wagers that aren't paid yet, oldest first.</summary>
+    /// <summary>Wagers of unfinished rounds, oldest first.</summary>
     public IReadOnlyList<Wager> Open => _open;
 
     /// <summary>The wager opened last, even if it is already paid.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>The wager that calling code can change: the latest, or its own round's if that runs in parallel or was interrupted.</summary>
+    /// <summary>The wager that the calling code may change: usually the latest, but code of a parallel or interrupted round gets that round's own.</summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
     /// <summary>True if the calling code was started by a round that has since been interrupted.</summary>
@@ -38,7 +38,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return Latest;
     }
 
-    /// <summary>Adds a wager without spending anything, such as for a booster's extra chip; its win is calculated from the bet.</summary>
+    /// <summary>Adds a wager without spending gems, such as for a free chip from a booster; its win is calculated from the bet.</summary>
     public Wager Add(long bet, bool isRewarded)
     {
         _open.Add(new Wager { Bet = bet, IsRewarded = isRewarded, IsStarted = true });
@@ -71,7 +71,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
 
     public void RenewPromises() => _open.ForEach(static wager => wager.RenewPromise());
 
-    /// <summary>Sets the payout of open wagers to their stake, as a refund, and cancels their experience.</summary>
+    /// <summary>Makes open wagers pay back their stakes, as a refund; the player gets no experience points for these rounds.</summary>
     public void ReturnStakes()
     {
         foreach (Wager wager in arePlaysParallel ? [Current!] : _open)
@@ -81,10 +81,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Keeps free rounds without a result in the account, so that the player can start them again later.</summary>
-    public void KeepFreeRounds() => _open.ForEach(static wager => wager.HoldsFreeRound = false);
+    /// <summary>Call this before closing wagers: free rounds without a result then stay in the account, to be played later.</summary>
+    public void KeepFreeRounds() => _open.ForEach(static wager => wager.WillUseFreeRound = false);
 
-    /// <summary>Runs part of a round, and marks its async code with this wager, so that leftovers of an interrupted round can be recognised.</summary>
+    /// <summary>Runs part of a round. If this code still runs after the round was interrupted, <see cref="IsLeftOver"/> recognises it by this wager.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;

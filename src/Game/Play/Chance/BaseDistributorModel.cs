@@ -19,7 +19,7 @@ public abstract class BaseDistributorModel : JsonModel
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);
 
-    /// <summary>Sets the preference key for the shuffled results; call this before the first use of <see cref="Distributor"/>.</summary>
+    /// <summary>Sets the preference key under which the shuffled results are saved; call this before the first use of <see cref="Distributor"/>.</summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
 
     public override void Check() => RequireWeights(Probabilities, Probabilities.Length);

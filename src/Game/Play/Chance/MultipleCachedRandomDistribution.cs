@@ -35,7 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Removes all bags. If added again, they continue where they were, except the one with this key (or all for ""), which is reshuffled.</summary>
+    /// <summary>Reshuffles the shuffle bag with this key, or all of them for "". Then removes every bag: add again those that you still need.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

@@ -95,7 +95,7 @@ public class RandomDistribution
         return true;
     }
 
-    /// <summary>Returns how often each value occurs in a shuffled list of about `sampleSize` values.</summary>
+    /// <summary>Returns how often a shuffle bag of `sampleSize` values contains each value, rounded to whole numbers.</summary>
     public static int[] ComputeCounts(int[] values, float[] probabilities, int sampleSize)
     {
         double exact = 0;
@@ -105,7 +105,7 @@ public class RandomDistribution
         if (!(sum > 0))
             throw new InvalidOperationException("Total probabilities must be greater than 0");
 
-        // Keep `float`: a count that is rounded differently wouldn't match the players' saved lists, which would be discarded.
+        // Keep `float`: `double` would round some counts differently, and players' saved shuffle bags would no longer match.
         var counts = new int[values.Length];
         for (int i = 0; i < counts.Length; i++)
         {

@@ -1,9 +1,9 @@
 // Settings of one flight in a crash game: multipliers, curve, crash point and durations.
 namespace Orvel.Play.Flight;
 
-/// <param name="TargetMultiplier">The crash point, decided before the flight.</param>
-/// <param name="EndMultiplier">The multiplier at the end of the curve, if there is no earlier crash.</param>
-/// <param name="TotalFlyDuration">Seconds from the start of the curve to its end.</param>
+/// <param name="TargetMultiplier">The multiplier at which this flight crashes, decided before take-off.</param>
+/// <param name="EndMultiplier">The highest possible multiplier, at which a flight ends if it hasn't crashed before.</param>
+/// <param name="TotalFlyDuration">Seconds in which a flight reaches <paramref name="EndMultiplier"/>, if it doesn't crash before.</param>
 public sealed record FlightConfig(float TargetMultiplier, float EndMultiplier, float TotalFlyDuration, float BackgroundSpeed)
 {
     /// <summary>How far the multiplier has climbed, from 0 (start) to 1 (end), after each fraction of the flight time.</summary>

@@ -126,7 +126,7 @@ public class MultiplierController : OrvelBehaviour
         // In a slow frame, the time may already be past the crash point, so cap the multiplier there.
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // Return before the crash point, or if a listener of OnMultiplierUpdated has just ended the flight, which changes `_run`.
+        // Wait until the multiplier reaches the crash point. Also stop here if a listener has just ended the flight, which changes `_run`.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

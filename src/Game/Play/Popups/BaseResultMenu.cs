@@ -15,7 +15,7 @@ public class ResultMenuArgs(
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called whenever the popup closes, even without a video; the base class's `OnRewardCompleted` is reused for it.</summary>
+    /// <summary>Called when the popup closes, with or without a video. The base class stores it as `OnRewardCompleted`.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
     /// <summary>Builds the game's character, which celebrates a win or regrets a loss; null if the game has none.</summary>

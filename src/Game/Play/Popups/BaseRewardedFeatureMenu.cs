@@ -35,7 +35,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 
     protected virtual void OnRewardedCompleted(RewardedVideoShowCompleteArgs result) => RoundPopup.Leave(this);
 
-    /// <summary>Callbacks for the player's answer, of which at most one is called.</summary>
+    /// <summary>Callbacks for the two answers to an offer: declined, or accepted by watching a video. At most one is called.</summary>
     public class Args(Action? onRejected, Action? onRewardCompleted)
     {
         public Action? OnRejected => onRejected;
@@ -84,7 +84,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        // Not in OnBeforeHide: if the player is leaving the game, the offer must first be withdrawn, or this would decline it.
+        // OnBeforeHide would be too early: if the player leaves the whole game, its screen must first cancel the offer, or it would count as declined.
         Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 

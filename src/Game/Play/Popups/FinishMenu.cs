@@ -16,7 +16,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     protected override string DescriptionKey => LatestArgs.DescriptionKey is { Length: > 0 } key ? key : "FINISH.DESCRIPTION";
     protected override object[] DescriptionArgs => LatestArgs.DescriptionArgs ?? [];
 
-    /// <param name="place">The rewarded video's ad place. A game with its own ad place registers this popup again in `MenuTemplates`.</param>
+    /// <param name="place">Id of this popup's video in the ad settings. To use another id, a game adds the popup again to `MenuTemplates`.</param>
     public static SceneObject Build(AdPlaces place)
     {
         var menu = new FinishMenu();

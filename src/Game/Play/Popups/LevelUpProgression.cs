@@ -1,10 +1,10 @@
-// The next city and the next skin, which each new level brings closer.
+// How close the player is to the next reward for levelling up: a city as Blackjack's background, or a skin for their character.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Progress towards the next city or skin; in the level-up popup, its picture fills up accordingly.</summary>
+/// <summary>Progress towards the player's next city or character skin, shown in the level-up popup by filling up its picture.</summary>
 public sealed class LevelUpProgressionData
 {
     private LevelUpProgressionData(float from, float to, bool isCompleted, bool showPercent) =>
@@ -13,7 +13,7 @@ public sealed class LevelUpProgressionData
     public Picture? Icon { get; private init; }
     public Picture? Shadow { get; private init; }
 
-    /// <summary>Key for loading the picture of the next city; null for a skin, which has an <see cref="Icon"/>.</summary>
+    /// <summary>Key of the picture if the next reward is a city; null if it is a character's skin, whose picture is <see cref="Icon"/>.</summary>
     public string? RemoteAssetKey { get; private init; }
 
     public float From { get; }

@@ -52,7 +52,7 @@ public sealed class LevelUpProgressionView : Component
         return body;
     }
 
-    /// <summary>Shows the progress as it was before the level-up, or hides this part of the popup if there is none.</summary>
+    /// <summary>Shows the progress before the level-up, from which <see cref="Play"/> animates it to the new one. Null hides this view.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

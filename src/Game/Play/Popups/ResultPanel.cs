@@ -23,7 +23,7 @@ internal sealed class ResultPanel
     // If there is little room, the row with the amount shrinks to MinRowHeight, so that the panel doesn't cover a table's bets.
     private const float MinRowHeight = 76, AmountFontSize = 94.5f;
 
-    // Ignore taps for this long after opening, so that a double click on COLLECT doesn't also place the next bet.
+    // The popup ignores taps while it opens and closes: COLLECT lies exactly over the play button, and a double click would press both.
     private const float IgnoreTapsSeconds = 0.3f, LeaveSeconds = 0.3f;
 
     private static readonly Vector2 s_row = new(968, 150);
@@ -64,7 +64,7 @@ internal sealed class ResultPanel
 
     public Label AmountText { get; }
 
-    /// <summary>Container for a figure on the left of the amount.</summary>
+    /// <summary>Container for the game's character or another picture, left of the amount.</summary>
     public SceneObject Figure { get; } = new("Figure");
 
     /// <summary>Text right of the amount: the multiplier of a win, or an explanation of a loss.</summary>

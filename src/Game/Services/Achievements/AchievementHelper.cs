@@ -1,4 +1,4 @@
-// Tracks achievements while the player is signed in, and reports unsent progress when they leave.
+// Tracks achievements while the player is signed in, and sends new progress when they switch to another program or quit.
 namespace Orvel.Services.Achievements;
 
 public sealed class AchievementHelper : OrvelBehaviour

@@ -81,7 +81,7 @@ public sealed class AchievementService : Singleton<AchievementService>
         _isActivated = false;
     }
 
-    /// <summary>Reports all progress that hasn't been sent yet.</summary>
+    /// <summary>Sends all new progress to the platform's games service, which stores the player's achievements.</summary>
     public void SyncAchievements()
     {
         foreach (AchievementModel achievement in _activeAchievements)

@@ -101,7 +101,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 
     public override int GetHashCode() => name.GetHashCode(StringComparison.Ordinal);
 
-    /// <summary>Saved state of the cooldowns, in milliseconds of the system clock.</summary>
+    /// <summary>The saved cooldown of an ad place: start times in UTC, and durations, all in milliseconds.</summary>
     public sealed class CooldownState
     {
         public int completedCount;

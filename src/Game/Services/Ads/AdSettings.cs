@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Orvel.Services.Ads;
 
-/// <summary>Limits how often an ad type or a place shows ads.</summary>
+/// <summary>Keeps a minimum time between two ads of one type, such as banners, or of one ad place, such as a button.</summary>
 public abstract class AdFrequency
 {
     /// <summary>Minimum interval between two ads, in milliseconds; a higher value means fewer ads.</summary>
@@ -78,7 +78,7 @@ public sealed class AdSettingsResponseView
         _ => throw new ArgumentOutOfRangeException(nameof(unitType)),
     };
 
-    /// <summary>Starts the waiting times until the next ad, after one was shown to its end.</summary>
+    /// <summary>Call this when an ad has ended: its place and its ad type then wait before they show another one.</summary>
     public void Showed(string placeName)
     {
         if (GetAdPlace(placeName) is not { } place)

@@ -182,18 +182,18 @@ public sealed class ReVedudu
         };
         mediator.OnInterstitialShowComplete += args =>
         {
-            CloseFullScreenAd(args);
+            OnFullScreenAdClosed(args);
             Raise(OnInterstitialShowCompleteEvent, args);
         };
         mediator.OnRewardedShowComplete += args =>
         {
-            CloseFullScreenAd(args);
+            OnFullScreenAdClosed(args);
             Raise(OnRewardedVideoShowCompleteEvent, args);
         };
     }
 
-    // Call this only after an ad has closed, not if it failed to open: another one may still be on screen.
-    private void CloseFullScreenAd(AdShowCompleteArgs args)
+    // Not called for an ad that failed to open: another ad may still be on screen, and would then count as closed.
+    private void OnFullScreenAdClosed(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;
         if (args.Status == StatusCode.Success)

@@ -99,7 +99,7 @@ public sealed class ReVeduduHelper : IDisposable
         Ads.Init(settings, true);
     }
 
-    /// <summary>Shows an ad between two rounds if possible, and returns whether it was requested.</summary>
+    /// <summary>Asks the ad network to show an ad between two rounds; false if none is loaded, or if none may be shown now.</summary>
     public bool TryToShowInterstitial(string place)
     {
         if (HasRemoveAds || !_isGameFinished && !_isAutoAdEnabled)
@@ -217,13 +217,13 @@ public sealed class ReVeduduHelper : IDisposable
     {
         if (Ads.IsInit)
             return;
-        // On the first run, no ad settings are saved yet, and the ads can't start without them.
+        // On the first run, no ad settings are saved yet, and the ad network can't start without them.
         if (AdSettings.Length == 0)
             LoadAdSettingsAsync().Forget("the settings of the ads");
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Cancels a video request if the ads haven't started after a few seconds, so that no video interrupts a later round.
+    // Cancels a video request if the ad network hasn't started after a few seconds, so that no late video interrupts the next round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);

@@ -1,4 +1,4 @@
-// Sends each analytics report to every backend, in the order in which the backends were added.
+// Sends each analytics event to all analytics services; despite its name, it creates nothing.
 using Orvel.Services.Ads;
 
 namespace Orvel.Services.Analytics;
@@ -12,7 +12,7 @@ public sealed class AnalyticFactory : IAnalytic
     /// <summary>Adds another analytics service, to which all events are sent from now on.</summary>
     public static void RegisterEvents(IAnalytic backend) => Instance._factories.Add(backend);
 
-    /// <summary>Does nothing itself: reading <see cref="Instance"/> starts the backends.</summary>
+    /// <summary>Does nothing itself: reading <see cref="Instance"/> starts the analytics services.</summary>
     public void Touch()
     {
     }

@@ -19,6 +19,6 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
         return true;
     }
 
-    /// <summary>Counts the last value as sent at the game's start, which normally lets the next one through at once.</summary>
+    /// <summary>Lets the next value through at once, unless the game itself started less than one interval ago.</summary>
     public void Reset() => _lastSendMs = 0;
 }

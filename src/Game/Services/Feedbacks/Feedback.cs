@@ -38,14 +38,14 @@ public enum FeedbackType
     AudioAndHapticClip = 4,
 }
 
-/// <summary>The sound, the vibration, or both that the game plays for one feedback.</summary>
+/// <summary>The sound, vibration or both that the game plays for an event, such as a button click.</summary>
 public sealed record CompositeFeedback(
     Feedback Feedback, FeedbackType Type, Clip? Audio = null, HapticPreset Preset = HapticPreset.None, HapticClip? HapticClip = null, float Volume = 1);
 
 /// <summary>Plays the game's sounds and vibrations, with methods that can be chained.</summary>
 public interface IFeedbackProvider
 {
-    /// <summary>Plays a feedback's sound, vibration or both; without a volume above 0, at its default volume.</summary>
+    /// <summary>Plays the sound, vibration or both defined for an event. A volume of 0 or less stands for the default volume, not for silence.</summary>
     IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false);
 
     IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false);

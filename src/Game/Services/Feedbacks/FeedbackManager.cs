@@ -131,7 +131,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Don't await this: if a test ended before all sounds are rendered, its runner would wait forever.
+        // Don't await this: the code would continue in the game's next frame. After the end of a test there is none, and its runner would wait forever.
         _ = RenderAsync(Lifetime);
     }
 

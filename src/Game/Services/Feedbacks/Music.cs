@@ -55,7 +55,7 @@ internal static class Music
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)
     {
-        // The chord fades in slowly, so start it a beat early. Adding the loop's length, which wraps around, avoids a negative time.
+        // The chord fades in slowly, so start it a beat early. Add the loop's length to avoid a negative time; in a loop, this sounds the same.
         foreach (int key in chord)
             synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 

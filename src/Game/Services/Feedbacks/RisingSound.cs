@@ -6,7 +6,7 @@ namespace Orvel.Services.Feedbacks;
 /// <param name="interval">Minimum seconds between two notes.</param>
 public sealed class RisingSound(Clip clip, float interval = 0.06f)
 {
-    /// <summary>How many notes the pitch rises from the first one. Then the last four repeat, because higher ones sound shrill.</summary>
+    /// <summary>The sound rises by up to this many notes. Then its top four notes repeat, because higher ones would sound shrill.</summary>
     public const int HighestNote = 8;
 
     private const float SecondsUntilReset = 0.5f;

@@ -32,7 +32,7 @@ public sealed class Leaderboard : IDisposable
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
     }
 
-    /// <summary>If true, a new season resets the player's score. With several leaderboards, set this to false for all but one.</summary>
+    /// <summary>If true, a new season resets the player's score. All leaderboards share this score, so only one of them may reset it.</summary>
     public bool CanResetAccountScore { get; init; } = true;
 
     public bool IsAvailable => _leaderboardService.IsInitialized && _hasVersion;
@@ -44,13 +44,13 @@ public sealed class Leaderboard : IDisposable
     public double LastRefreshedUserScore { get; private set; }
     public DateTime NextReset { get; private set; }
 
-    /// <summary>True if a new season regularly starts with an empty leaderboard; null until the cloud has answered.</summary>
+    /// <summary>True if seasons recur, each starting with an empty leaderboard; null until the cloud has answered.</summary>
     public bool? IsRecursive { get; private set; }
 
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
-    // True if the system clock is earlier than at the last fetch of the season, which must then be repeated.
+    // True if the system clock was set back since the season's dates were read from the cloud. They must then be read again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
     /// <summary>Asks the cloud for the current season if a new one may have begun. Returns true if that resets the player's score.</summary>

@@ -58,7 +58,7 @@ public class SwipeCard : Component, IDragHandler
         Object.RotateTo(0, 0.2f);
     }
 
-    /// <summary>Shows the card with a short scale animation.</summary>
+    /// <summary>Shows the card by growing it in place; the parameters are only for overrides that also move the card.</summary>
     public virtual async Task Bring(SceneObject? targetPosition = null, float targetAlpha = 1, float? initialAlpha = null, Ease ease = Ease.OutSine)
     {
         Tween.Kill(Object, complete: true);
@@ -84,7 +84,7 @@ public sealed class PlayingSwipeCard(PlayingCard card) : SwipeCard
 {
     private const float FadeSeconds = 0.2f, TravelSeconds = 0.3f;
 
-    // Largest distance of the curved path from the straight line, as a fraction of its length.
+    // Cards fly in an arc. Its height is this fraction of the distance flown.
     private const float Bend = 0.12f;
 
     /// <summary>Flies the card in an arc to a sibling object's place.</summary>

@@ -148,7 +148,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     /// <param name="segmentChanged">True if the player has now played enough rounds for the next segment, which has other boards or odds.</param>
     protected abstract void OnPostCompletion(bool segmentChanged);
 
-    /// <summary>Shows the current win on the cash-out button, but keeps the button disabled.</summary>
+    /// <summary>Shows the current win on the cash-out button, which stays disabled until the player can pick again.</summary>
     protected void ShowPayout()
     {
         ControlGroup.UpdatePayoutButton(gameInProgress: true, canPayout: !Machine.IsLost, PayoutMultiplier);
@@ -199,7 +199,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private Task ContinueAfterMineAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);
-        // The number of gems drawn for this round is used up, so place the remaining gems and mines at random.
+        // This round allows no more gems, so every further pick would hit a mine. Hide the remaining gems and mines at random instead.
         Machine.UpdateResultStrategy(DecisionType.Random);
         return ContinueGame(Cell.Result.ShieldedBomb);
     }

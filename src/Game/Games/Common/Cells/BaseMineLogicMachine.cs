@@ -83,7 +83,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     protected IMineResultStrategy ResultStrategy { get; private set; } = null!;
     protected SceneObject CellContainer => GridLayoutGroup.Object;
 
-    /// <summary>The cells in which the player was shown a gem before the round.</summary>
+    /// <summary>The cells that show a gem while the board lies open between rounds. A game can also hide the next round's gems there.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
     /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
@@ -129,7 +129,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>Opens the board before a round, with gems at these indices (or at random if the list is empty) and mines elsewhere.</summary>
+    /// <summary>Between rounds, shows what the cells can hide: gems at these indices, or at random if the list is empty, and mines elsewhere.</summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
         IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
@@ -200,7 +200,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>Ends the round after a mine or the last gem, else returns true. If the base method returns true, an override must enable the cells.</summary>
+    /// <summary>Ends the round after a mine or the last gem, else returns true. Each game must override this to enable the cells for the next pick.</summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
@@ -231,10 +231,10 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>Makes the next pick draw again how many gems the player can find before a mine.</summary>
+    /// <summary>Forgets how many gems the player can find before a mine; the next pick decides it anew at random.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
-    /// <summary>Stops the round and the machine's animations, such as the shuffle.</summary>
+    /// <summary>Stops the round and the board's animations, such as the shuffle.</summary>
     public override void BreakOff()
     {
         base.BreakOff();

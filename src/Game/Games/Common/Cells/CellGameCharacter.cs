@@ -20,7 +20,7 @@ public sealed class CellGameCharacter : BaseCharacter
     public Clip? NegativeResultSound { get; init; }
     public Clip? HiddenSound { get; init; }
 
-    /// <summary>Plays the animation for the cell's new state, then shows that state's parts.</summary>
+    /// <summary>Plays the animation for the cell's new state, then shows the scene objects that belong to this state.</summary>
     public async Task SetState(Cell cell)
     {
         Cell.State state = cell.CurrentState;

@@ -17,8 +17,8 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>The most gems that the player can find on the board before a mine.</summary>
-    /// <param name="explodedBombCount">Number of mines already hit by the player or removed by a booster.</param>
+    /// <summary>Returns how many gems the player can find before a mine: all of them if mines are hidden under the cells, otherwise a random number.</summary>
+    /// <param name="explodedBombCount">Number of mines no longer on the board: removed by a booster, or hit before a second chance.</param>
     int GetAllowedReveals(int explodedBombCount);
 
     Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals);
@@ -60,7 +60,7 @@ public sealed class DeterministicResultStrategy(
         return DistributorCreation.CreateCachedRandomDistribution(boosted, BoostedDistributionSampleCount, key, saveThreshold: 1);
     }
 
-    // Raises the chances of finding gems after mines were hit or removed, which leaves `activeCellCount` cells.
+    // Raises the chances of finding gems, because a booster has removed mines: only `activeCellCount` cells are left.
     private float[] CreateBoostedProbabilities(int activeCellCount)
     {
         float factor = (float)gemCount / activeCellCount / ((float)gemCount / cellCount);

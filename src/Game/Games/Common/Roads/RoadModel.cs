@@ -1,22 +1,22 @@
-// The roads of ladder games: each step, also called a lane, has its multiplier and its odds.
+// Multipliers and odds of games that are played step by step. Each step, such as a tower's floor, is called a lane here.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Roads;
 
-/// <summary>A step of a road, also called a lane: its multiplier and the chance to pass it, at one risk.</summary>
+/// <summary>A lane's multiplier, and the chance to pass the lane, for one risk level.</summary>
 public class BaseLaneModel : BaseChanceItem
 {
     private const int Samples = 1000;
 
     private RandomDistribution? _bag;
 
-    /// <summary>Decides at random whether the player fails this step; read it only once per attempt.</summary>
+    /// <summary>Decides at random whether the player fails in this lane; read it only once per attempt.</summary>
     [JsonIgnore]
     public bool IsDead => (_bag ??= DistributorCreation.CreateRandomDistribution(Weights, Samples)).GetValue() == 0;
 
-    /// <summary>The actual chance to pass this step: `Probability`, rounded because results come from a shuffle bag of limited size.</summary>
+    /// <summary>The actual chance to pass this lane: `Probability`, rounded because results come from a shuffle bag of limited size.</summary>
     [JsonIgnore]
     public double DealtChance
     {
@@ -34,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>Probability that this step offers golden hay: if the player watches a video for it, they can't fail the step.</summary>
+    /// <summary>Probability that this lane offers golden hay: if the player watches a video for it, they can't fail in this lane.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Decides at random whether this step offers golden hay, which makes it safe; read it only once per step.</summary>
+    /// <summary>Decides at random whether this lane offers golden hay, which makes it safe; read it only once for each lane.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 
@@ -52,7 +52,7 @@ public sealed class LaneChanceItem : JsonModel
 {
     [JsonProperty("lane_by_risk")] public List<LaneModel> LaneModels { get; set; } = [];
 
-    /// <summary>Returns this step's odds at a risk level, or those of the first level if the index is invalid.</summary>
+    /// <summary>Returns this lane's odds for a risk level, or those for the first level if the index is invalid.</summary>
     public LaneModel GetLaneByRisk(int riskIndex) =>
         riskIndex >= 0 && riskIndex < LaneModels.Count ? LaneModels[riskIndex] : LaneModels.FirstOrDefault() ?? new LaneModel();
 }
@@ -63,10 +63,10 @@ public sealed class RoadModel : JsonModel
 
     [JsonIgnore] public int RiskCount => ChanceItems[0].LaneModels.Count;
 
-    /// <summary>The steps at one risk, from first to last.</summary>
-    public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(step => step.GetLaneByRisk(riskIndex))];
+    /// <summary>All lanes for one risk level, from first to last.</summary>
+    public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(lane => lane.GetLaneByRisk(riskIndex))];
 
-    /// <summary>True if every step wins at least one gem with this bet.</summary>
+    /// <summary>True if every lane wins at least one gem with this bet.</summary>
     public bool PaysAtEveryStep(long bet) =>
         ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);
 

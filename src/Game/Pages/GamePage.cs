@@ -29,7 +29,7 @@ internal sealed class GamePage : BaseMenu, IGameScreen, IControlGroupOptions
         GameDefinition game = GameConfigs.Instance.Game!;
         GameStart.Build(game.App, game with
         {
-            Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(Sheet.Area(BoardSize, BoardSize))),
+            Build = static () => MenuTemplates.Add(MenuType.Main, static () => BuildScreen(GallerySheet.Area(BoardSize, BoardSize))),
         });
         return new SceneObject("Page");
     }

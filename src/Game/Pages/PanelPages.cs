@@ -8,7 +8,7 @@ namespace Orvel.Pages;
 internal static class PanelPages
 {
     [GalleryPage("panels")]
-    public static SceneObject Choices() => Sheet.WithAccount(static page =>
+    public static SceneObject Choices() => GallerySheet.WithAccount(static page =>
     {
         GameControlGroup[] groups = [new(), new(), new()];
         Show(page, groups,
@@ -23,7 +23,7 @@ internal static class PanelPages
     });
 
     [GalleryPage("panels-cells")]
-    public static SceneObject Cells() => Sheet.WithAccount(static page =>
+    public static SceneObject Cells() => GallerySheet.WithAccount(static page =>
     {
         MineGameControlGroup[] groups = [new(), new(), new()];
         Show(page, groups, [.. groups.Select(static group => ControlPanel.Build(group, risks: null, boards: null))]);
@@ -42,7 +42,7 @@ internal static class PanelPages
     });
 
     [GalleryPage("panels-crash")]
-    public static SceneObject Crash() => Sheet.WithAccount(static page =>
+    public static SceneObject Crash() => GallerySheet.WithAccount(static page =>
     {
         KestivaGameControlGroup[] groups = [new(), new(), new(), new()];
         Show(page, groups, [.. groups.Select(static group => ControlPanel.Build(group, risks: null, boards: null))]);
@@ -52,7 +52,7 @@ internal static class PanelPages
 
     private static void Show(SceneObject page, IEnumerable<GameControlGroup> groups, params SceneObject[] panels)
     {
-        page.Add(Sheet.Build(start: null, panels));
+        page.Add(GallerySheet.Build(start: null, panels));
         foreach (GameControlGroup group in groups)
             group.UpdateBets(SelectionPage.Bets, SelectionPage.Bets.Length, 3);
     }

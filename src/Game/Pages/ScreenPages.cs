@@ -18,11 +18,11 @@ public static class ScreenPages
     public static SceneObject Plinko() => WithEveryButton(GameConfigs.Instance.Game!, BoosterPages.Buttons);
 
     [GalleryPage("screen-parts")]
-    public static SceneObject Parts() => Sheet.WithAccount(static page =>
+    public static SceneObject Parts() => GallerySheet.WithAccount(static page =>
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.BestScore, 1500f).Raise();
         GameControlGroup[] groups = [new(), new()];
-        page.Add(Sheet.Build(start: null,
+        page.Add(GallerySheet.Build(start: null,
             ControlPanel.Build(groups[0], buildBoards: SteppedBoardSelector.Build),
             ControlPanel.Build(
                 groups[1],
@@ -41,7 +41,7 @@ public static class ScreenPages
     public static SceneObject WithEveryButton(GameDefinition game, Action? showGameButtons = null)
     {
         GameStart.Build(game.App, game);
-        return Sheet.WithAccount(_ =>
+        return GallerySheet.WithAccount(_ =>
         {
             foreach (TutorialType type in Enum.GetValues<TutorialType>())
                 TutorialUtils.SetCompleted(type);

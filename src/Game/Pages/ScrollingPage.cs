@@ -1,7 +1,7 @@
 // Page of the developers' gallery with number pickers, long lists and views that turn pages.
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
-using static Orvel.Ui.Sheet;
+using static Orvel.Ui.GallerySheet;
 
 namespace Orvel.Pages;
 

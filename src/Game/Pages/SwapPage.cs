@@ -2,7 +2,7 @@
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
-using static Orvel.Ui.Sheet;
+using static Orvel.Ui.GallerySheet;
 
 namespace Orvel.Pages;
 

@@ -1,5 +1,5 @@
 // Pages of the developers' gallery that show small widgets in all their states.
-using static Orvel.Ui.Sheet;
+using static Orvel.Ui.GallerySheet;
 using Orvel.Ui;
 using Orvel.Ui.Animations;
 using Orvel.Ui.Layout;

@@ -18,7 +18,7 @@ internal static class TutorialPages
         SceneObject come = Target("Move and click", 420);
         SceneObject swipe = Target("Swipe", 420);
         SceneObject[] stops = [Target("1", 100), Target("2", 100), Target("3", 100)];
-        return Sheet.Build(
+        return GallerySheet.Build(
             () =>
             {
                 for (int i = 0; i < arrows.Length; i++)
@@ -32,10 +32,10 @@ internal static class TutorialPages
                 Point(swipe, new SwipeArgs(0, 280, new Vector2(-140, -20)));
                 Point(stops[0], new SwipeArgs(new SwipePathModel(stops)));
             },
-            Sheet.Section("ARROWS", Sheet.Area(900, 330, arrows[0].At(-360, -70), arrows[1].At(-150, -70), arrows[2].At(120, -70), arrows[3].At(350, 90))),
-            Sheet.Section("HANDS", Sheet.Area(900, 240, left.At(-190, 50), right.At(190, 50))),
-            Sheet.Section("A HAND THAT COMES", Sheet.Area(900, 280, come.At(-60, 80))),
-            Sheet.Section("SWIPES", Sheet.Area(900, 420, swipe.At(-230, 80), stops[0].At(130, 0), stops[1].At(250, 150), stops[2].At(370, 0))));
+            GallerySheet.Section("ARROWS", GallerySheet.Area(900, 330, arrows[0].At(-360, -70), arrows[1].At(-150, -70), arrows[2].At(120, -70), arrows[3].At(350, 90))),
+            GallerySheet.Section("HANDS", GallerySheet.Area(900, 240, left.At(-190, 50), right.At(190, 50))),
+            GallerySheet.Section("A HAND THAT COMES", GallerySheet.Area(900, 280, come.At(-60, 80))),
+            GallerySheet.Section("SWIPES", GallerySheet.Area(900, 420, swipe.At(-230, 80), stops[0].At(130, 0), stops[1].At(250, 150), stops[2].At(370, 0))));
     }
 
     [GalleryPage("tutorial-bubbles")]
@@ -75,7 +75,7 @@ internal static class TutorialPages
     private static SceneObject Dialogues(Action<SceneObject> fill)
     {
         SceneObject column = MenuFrame.Column();
-        return Sheet.Build(() => fill(column)).With(column);
+        return GallerySheet.Build(() => fill(column)).With(column);
     }
 
     private static void Say(SceneObject page, DialoguePlacement place, int? look, params string[] texts)

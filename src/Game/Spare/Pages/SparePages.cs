@@ -11,11 +11,11 @@ namespace Orvel.Pages;
 internal static class SparePages
 {
     [GalleryPage("spare")]
-    public static SceneObject Spare() => Sheet.WithAccount(static page => page.Add(Sheet.Build(start: null,
+    public static SceneObject Spare() => GallerySheet.WithAccount(static page => page.Add(GallerySheet.Build(start: null,
         States(),
-        Sheet.Section("BEATING, AND TURNING BY THE WIDTH", Heart(), Turning()),
-        Sheet.Section("A LIST OF BOARDS, AND A ROW THAT STAYS IN SIGHT", Boards(), ListWithOwnRow()),
-        Sheet.Section("PICTURES BY THE PLACE IN THE ROW", Plates()))));
+        GallerySheet.Section("BEATING, AND TURNING BY THE WIDTH", Heart(), Turning()),
+        GallerySheet.Section("A LIST OF BOARDS, AND A ROW THAT STAYS IN SIGHT", Boards(), ListWithOwnRow()),
+        GallerySheet.Section("PICTURES BY THE PLACE IN THE ROW", Plates()))));
 
     private static SceneObject States()
     {
@@ -30,13 +30,13 @@ internal static class SparePages
         var characters = new CharacterManager(new(0), new(1));
         var face = new CharacterIcon(faces);
         int state = 1;
-        SceneObject part = Sheet.Section("PICTURE, COPIED TEXT, TEXTURE AND CHARACTER",
+        SceneObject part = GallerySheet.Section("PICTURE, COPIED TEXT, TEXTURE AND CHARACTER",
             icon,
-            Sheet.Area(160, 180, text, copy.With(new TextReplicator(guide))),
+            GallerySheet.Area(160, 180, text, copy.With(new TextReplicator(guide))),
             road.With(scroll),
-            Sheet.Area(130, 130, faces).With(face),
+            GallerySheet.Area(130, 130, faces).With(face),
             Make.Button("Next", Look.Green, Next, 200, 96));
-        return part.With(characters).With(new Sheet.Started(Next));
+        return part.With(characters).With(new GallerySheet.Started(Next));
 
         void Next()
         {
@@ -72,7 +72,7 @@ internal static class SparePages
             MaxFontSize = 56,
         };
         Fill(0.8f);
-        return Sheet.Area(500, 230, tile.With(turn), Make.Slider(0.8f, Fill, 500).Bottom(0));
+        return GallerySheet.Area(500, 230, tile.With(turn), Make.Slider(0.8f, Fill, 500).Bottom(0));
 
         void Fill(float value)
         {
@@ -95,7 +95,7 @@ internal static class SparePages
         SceneObject list = Make.List(560, 240, out SceneObject content), pinned = Row("You").Bottom(8);
         content.Children.Add(Enumerable.Range(1, 12).Select(static place => Row(place == 7 ? "You" : $"Place {place}")));
         var sticky = new StickyUserRow(list.Require<ScrollView>(), pinned);
-        return list.With(pinned).With(sticky).With(new Sheet.Started(() => sticky.SetUserRow(content.Child("You"))));
+        return list.With(pinned).With(sticky).With(new GallerySheet.Started(() => sticky.SetUserRow(content.Child("You"))));
 
         static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
     }
@@ -104,12 +104,12 @@ internal static class SparePages
     private static SceneObject Plates()
     {
         Picture end = Plate("plate end", 48), middle = Plate("plate", 0);
-        SceneObject row = Sheet.Area(4 * 153 - 6, 96);
+        SceneObject row = GallerySheet.Area(4 * 153 - 6, 96);
         for (int i = 0; i < 4; i++)
         {
             SceneObject plate = Make.Icon("gem", 147, 96).At(0, 0).Out(out Image image);
             var pictures = new BoardSelectionItemTextureVariantList(image, new(BoardPositionType.Corner, end), new(BoardPositionType.Middle, middle));
-            row.Add(Sheet.Area(147, 96, plate, Make.Text($"{i + 1}", 44, weight: 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
+            row.Add(GallerySheet.Area(147, 96, plate, Make.Text($"{i + 1}", 44, weight: 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
         }
         return row;
     }

@@ -67,7 +67,7 @@ public sealed class RoadModel : JsonModel
     public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(lane => lane.GetLaneByRisk(riskIndex))];
 
     /// <summary>True if every lane wins at least one gem with this bet.</summary>
-    public bool PaysAtEveryStep(long bet) =>
+    public bool PaysInEveryLane(long bet) =>
         ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);
 
     public override void Check()

@@ -10,7 +10,7 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 namespace Orvel.Games.Ladder.TowerBlock;
 
 /// <summary>Raised when a drop's result is decided. In the tests, simulated players calculate the expected payout from it.</summary>
-public readonly record struct FloorDrawnEvent(bool IsSuccess) : IEvent;
+public readonly record struct FloorDecidedEvent(bool IsSuccess) : IEvent;
 
 /// <summary>Raised when a rewarded video has saved the round after a floor fell.</summary>
 public readonly record struct TowerSavedEvent : IEvent;
@@ -99,7 +99,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
         if (machine.CurrentState == GameState.Idle)
         {
             Promise(isSuccess ? Gems.WinRounded(RoundBet, floor.Multiplier) : 0);
-            new FloorDrawnEvent(isSuccess).Raise();
+            new FloorDecidedEvent(isSuccess).Raise();
         }
         machine.DropBlock(isSuccess);
         return Task.CompletedTask;

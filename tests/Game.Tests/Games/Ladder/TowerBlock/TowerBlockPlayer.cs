@@ -27,7 +27,7 @@ public sealed class TowerBlockPlayer : GamePlayer<TowerBlockMainMenu>
 
     protected override void Watch()
     {
-        Hear<FloorDrawnEvent>(floor =>
+        Hear<FloorDecidedEvent>(floor =>
         {
             if (Height == 0 && !_isSaved)
                 Drawn(_worth = 0);

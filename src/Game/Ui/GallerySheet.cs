@@ -1,7 +1,7 @@
 // A scrolling page of the developers' gallery, with captioned panels one below the other.
 namespace Orvel.Ui;
 
-internal static class Sheet
+internal static class GallerySheet
 {
     public const float Width = 968;
 

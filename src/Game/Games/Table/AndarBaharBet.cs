@@ -1,4 +1,4 @@
-// A bet spot of Roulette, Sic Bo or Andar Bahar, with its chips and, on some spots, a lock that a rewarded video opens.
+// Despite its name, also the bet spot of Roulette and Sic Bo.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -12,7 +12,7 @@ public sealed class AndarBaharBet : BaseBetButton
     public required ChipStack Chips { get; init; }
     public Label? NameText { get; init; }
 
-    /// <summary>Button that covers a locked bet, and starts the rewarded video to unlock it. Null if the bet is never locked.</summary>
+    /// <summary>Covers a locked spot. Null if the spot can't be locked.</summary>
     public BaseRewardedVideoBtn? UnlockRewardedVideoBtn { get; init; }
 
     public bool IsLocked => UnlockRewardedVideoBtn is { Object.Active: true };
@@ -60,7 +60,7 @@ public sealed class AndarBaharBet : BaseBetButton
             UnlockRewardedVideoBtn.Object.BlocksInput = isActive;
     }
 
-    // A locked spot can be larger than the cover with the padlock, so a tap beside the cover also starts the video that unlocks the spot.
+    // On a locked spot, a tap beside the padlock starts the rewarded video, too.
     public override void OnBetClicked()
     {
         if (IsLocked && CurrentState < State.NotPlayedDisabled)

@@ -1,4 +1,4 @@
-// Tutorial for the first round of Andar Bahar or Sic Bo: choose a chip, then follow the steps that the game has passed in.
+// Tutorial of Andar Bahar and Sic Bo: the chip row, then the game's own steps.
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 

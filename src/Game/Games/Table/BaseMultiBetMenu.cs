@@ -80,7 +80,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         if (HasAnyBet)
             return;
         RefundRound();
-        // The refund counts as the end of a round, after which offers open automatically. Stop them, because the player is still betting.
+        // Stop the offers that open after a round, because the player is still betting.
         StopAutoLBRoutine();
     }
 
@@ -94,7 +94,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Creates the table's bets, in the order of <see cref="BetButtons"/>. Buttons without a bet are hidden.</summary>
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
-    /// <summary>Decides the round's result, calls <c>Promise</c> to save the payout in case of a crash, and then shows the result.</summary>
+    /// <summary>Decides the result, calls <c>Promise</c> to secure the payout, and then shows the result.</summary>
     protected abstract Task OnEnterRun();
 
     /// <summary>Highlights the winning spots, then calls <see cref="Settle"/>, which pays them.</summary>
@@ -117,10 +117,10 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Clears the table and reopens betting. Override it to remove the game's own cards, dice or ball first.</summary>
     protected virtual void ResetGame(bool isImmediate) => RectStater.SetState(BettingLayout, () => OpenBets(isImmediate: true), isImmediate);
 
-    /// <summary>Refunds all chips and reopens betting, but leaves the cards on the table: the next round continues with them.</summary>
+    /// <summary>Refunds all chips and reopens betting, without resetting the game's cards, dice or ball.</summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
-    /// <summary>Recreates the table's bets without their chips, so call it only while the table is empty.</summary>
+    /// <summary>Replaces the bets. Call it only on an empty table, or chips would be lost.</summary>
     protected void UpdateBetOptions()
     {
         Bets = [.. CreateBetOptions()];
@@ -177,7 +177,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // Several winning multipliers can't be added up, because each applies only to its own chips. So divide the win by the total stake.
+    // Average over all chips, because each winning bet has its own multiplier.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
     // Count the game as running from the first chip, so that no popup interrupts the betting.

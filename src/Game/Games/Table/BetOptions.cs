@@ -1,4 +1,4 @@
-// The bets of a table, each with its multiplier, winning results and chips.
+// The bets of a table: multipliers, winning results and placed chips.
 namespace Orvel.Games.Table;
 
 public enum BetType { Equal = 0, Range = 1, Parity = 2, Set = 3 }

@@ -33,7 +33,7 @@ public sealed class ChipStack : OrvelBehaviour
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>Changes the stack's chips. While a chip is flying to the stack, the change becomes visible only when it lands.</summary>
+    /// <summary>Changes the chips: immediately, or when a chip that flies in has landed.</summary>
     /// <param name="chips">From bottom to top.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {
@@ -43,7 +43,7 @@ public sealed class ChipStack : OrvelBehaviour
             Restack();
     }
 
-    /// <summary>Flies a chip to this stack. Call it before <see cref="Show"/>, so that the stack changes only when the chip lands.</summary>
+    /// <summary>Call it before <see cref="Show"/>, so that the stack grows only when the chip lands.</summary>
     public void FlyIn(BetCarouselItem from)
     {
         if (!IsActive)
@@ -105,7 +105,7 @@ public sealed class ChipStack : OrvelBehaviour
         }
     }
 
-    // Returns how to draw a flying chip above the control panel and a tutorial's dark overlay. Null while a menu is open, which must stay on top.
+    // Draws a flying chip above the panel and any tutorial, but below an open menu.
     private static Lift? GetLift()
     {
         if (Ui.MenuManager.Service.CurrentMenu != MenuType.Main)

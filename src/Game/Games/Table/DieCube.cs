@@ -2,7 +2,7 @@
 namespace Orvel.Games.Table;
 
 /// <param name="pitch">Viewing angle from above, in radians.</param>
-/// <param name="isRed">Whether a pip is red, given the face's number and the pip's cell in a 3 x 3 grid, 0 to 8.</param>
+/// <param name="isRed">Whether a pip is red, given its face and its grid cell.</param>
 internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
 {
     /// <summary>Distance from the centre to a face.</summary>
@@ -39,7 +39,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     /// <summary>Positions of a number's pips on a 3 x 3 grid, as nine bits, row by row.</summary>
     public static int PipsOf(int number) => s_pips[number - 1];
 
-    /// <summary>The die's rotation, which must be set before painting.</summary>
+    /// <summary>Set it before painting, because it calculates where the faces are.</summary>
     public Quaternion Rotation
     {
         set
@@ -58,8 +58,8 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     /// <summary>Height of the die's centre when its lowest corner touches the ground.</summary>
     public float CenterHeight { get; private set; }
 
-    /// <summary>Orientation of the face with one pip, as the viewer sees it: <c>Right</c> points to its right edge, <c>Facing</c> straight out of it.</summary>
-    public (Vector3 Right, Vector3 Facing) Front => (_axes[0], _axes[2]);
+    /// <summary>Directions to the face's right edge and straight out of the face.</summary>
+    public (Vector3 Right, Vector3 Facing) OnePipFace => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;
 

@@ -15,7 +15,7 @@ public static class TableSounds
         .Noise(0.01f, 900, 0.7f, 0.13f, 1.2f, 0.03f, bend: 2)
         .LowPass(3400), loudness: 0.5f);
 
-    /// <summary>Frequency for a note in a win or loss sound, so that it sounds like this piano key despite the lower <see cref="EndingPitch"/>.</summary>
+    /// <summary>Frequency that sounds like this piano key when played at <see cref="EndingPitch"/>.</summary>
     public static float EndingKey(int key) => Key(key) / EndingPitch;
 
     /// <summary>A chip lands on a stack.</summary>

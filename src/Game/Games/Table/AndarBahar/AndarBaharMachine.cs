@@ -35,7 +35,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>Side that the latest card went to: 0 for Andar, 1 for Bahar, -1 before the first card.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>Most cards that Andar and Bahar have had together since this centre card was dealt. Restarting the deal doesn't reset it.</summary>
+    /// <summary>Highest <see cref="DealtCardCount"/> since the centre card was dealt; reshuffling doesn't lower it.</summary>
     public int SeenCardCount { get; private set; }
 
     /// <summary>True while a deal is running and the matching card hasn't been dealt yet.</summary>

@@ -1,4 +1,4 @@
-// Runs a round of Andar Bahar: takes bets, decides the result, deals the cards, and pays.
+// Andar Bahar's screen: runs each round from the bets to the payout.
 using Orvel.Play.Chance;
 using static Orvel.Games.Table.AndarBahar.AndarBaharRules;
 
@@ -17,7 +17,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
 
     private CachedRandomDistribution _sideWinDistribution = null!, _rangeDistribution = null!;
 
-    // Chance that a deal ends after each number of cards. Needed to calculate new multipliers if the player stops a deal to change the bets.
+    // Chances that the deal ends after 0 cards, 1 card and so on.
     private double[] _chances = [];
 
     public override AndarBaharMachine Machine => machine;
@@ -35,7 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // Cancel a video that is still loading when one of these values changes. Otherwise, it would shuffle or stop the next deal instead.
+        // Cancel a loading video when this state changes: its reward would come too late.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -86,7 +86,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // Keep the game running until the new centre card has landed. Otherwise, the screen would switch to idle, back to running, and to idle again.
+    // The game counts as running until the new centre card has landed.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()
@@ -144,7 +144,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // The player had stopped a deal and bet on how it would go on. The new centre card ends that deal, so refund these bets.
+        // The new centre card ends the stopped deal, so refund the chips.
         if (wasStopped)
             ReturnToBetting();
     }

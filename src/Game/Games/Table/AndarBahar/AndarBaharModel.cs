@@ -21,7 +21,7 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Pause before each card for Andar or Bahar, in milliseconds.</summary>
     public int DealTime { get; set; }
 
-    /// <summary>Chance that the player's side wins: Andar if they bet on Andar, otherwise Bahar.</summary>
+    /// <summary>Andar's chance to win if there's a chip on it, otherwise Bahar's.</summary>
     public float WinChanceOnSides { get; set; }
 
     public List<float> MultipliersOfSides { get; set; } = [];
@@ -51,9 +51,9 @@ public sealed class RangeBet : BaseChanceItem
     public int Min { get; set; }
     public int Max { get; set; }
 
-    // Each range of card counts must include an odd one (Andar wins) and an even one (Bahar wins), because the winning side is drawn separately.
     public override void Check()
     {
+        // Min < Max: a range with one number would also decide the winning side.
         Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);
         Require(Probability >= 0 && Multiplier > 0);
     }

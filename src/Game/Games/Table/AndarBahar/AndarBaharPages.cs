@@ -1,4 +1,3 @@
-// Pages of Andar Bahar in the developers' gallery: its tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Rules of Andar Bahar. The number of cards dealt decides every bet: Andar wins after an odd number, Bahar after an even one.
+// Rules of Andar Bahar: the number of dealt cards decides every bet.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -15,10 +15,10 @@ public static class AndarBaharRules
     /// <summary>Returns the side that gets the last card if this many are dealt: 0 for Andar, 1 for Bahar.</summary>
     public static int SideOf(int count) => (count - 1) % SideCount;
 
-    /// <summary>Returns which side counts as the player's: 0 for Andar if there is a chip on it, otherwise 1 for Bahar.</summary>
+    /// <summary>Andar (0) if there's a chip on it, otherwise Bahar (1).</summary>
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <summary>Lists the possible numbers of dealt cards within a range, given whether the player's side wins.</summary>
+    /// <summary>Card counts in the range that give the winning side the last card.</summary>
     /// <param name="sideDraw">1 if the player's side wins, 0 if it loses.</param>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
@@ -33,7 +33,7 @@ public static class AndarBaharRules
 
     public static long PaysAt(this BetsWithOption option, int count) => option.GetReward(ResultFor(option, count));
 
-    /// <summary>Returns the chance that a deal ends after each number of cards, indexed by that number. The centre card doesn't count.</summary>
+    /// <summary>Chances that a deal ends after 0 cards, 1 card and so on.</summary>
     public static double[] GetChances(this AndarBaharSegmentModel segment, int playersSide)
     {
         var chances = new double[MaxSideCards + 1];
@@ -50,7 +50,7 @@ public static class AndarBaharRules
         return chances;
     }
 
-    /// <summary>Recalculates a bet's multiplier after the player has stopped a deal to bet again: the cards already dealt have changed the chances.</summary>
+    /// <summary>Recalculates a bet's multiplier for the rest of a stopped deal.</summary>
     /// <param name="missed">Number of cards already seen, none of which matched the centre card.</param>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {

@@ -80,7 +80,7 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
-        // The round is over: unlock the controls now, half a second before the base class would do it.
+        // Let the player roll again at once, without the base class's pause.
         UpdateGameState(false);
     }
 

@@ -26,7 +26,7 @@ public sealed class DiceBoardModel : JsonModel
 {
     private const int DefaultSampleCount = 1000;
 
-    // Each bet amount has its own shuffle bag of rolls. With a shared one, players could use up the bad rolls at low bets, then bet high.
+    // In a shared shuffle bag, players could use up the bad rolls with low bets.
     private readonly Dictionary<long, CachedRandomDistribution> _distributionsByBet = [];
 
     public int Min { get; set; }

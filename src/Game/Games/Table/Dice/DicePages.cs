@@ -1,4 +1,3 @@
-// Pages of Dice in the developers' gallery: a won roll, a lost roll and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

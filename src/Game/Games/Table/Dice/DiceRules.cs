@@ -14,13 +14,13 @@ public static class DiceRules
         return winners <= 0 ? 0 : model.BaseMultiplier * board.Size / winners;
     }
 
-    /// <summary>Payout of a won roll. If it would round down to 0 gems, the player gets the bet back instead.</summary>
+    /// <summary>Payout of a won roll. If it rounds down to 0, the bet is returned.</summary>
     public static long GetWin(long bet, float multiplier) => Gems.WinOrStake(bet, multiplier);
 
     /// <summary>Numbers to choose from, without the lowest and the highest, where "under" or "over" could never win.</summary>
     public static IEnumerable<int> GetChoices(DiceBoardModel board) => Enumerable.Range(board.Min + 1, Math.Max(0, board.Size - 2));
 
-    /// <summary>Return to player for always betting this amount on this number and side, as a share of the bet.</summary>
+    /// <summary>Return to player, as a share of the bet.</summary>
     public static double GetReturn(this DiceModel model, DiceBoardModel board, int selected, bool isUnder, long bet)
     {
         int[] counts = board.CountResults();
@@ -28,7 +28,7 @@ public static class DiceRules
         return (double)winning * GetWin(bet, model.GetMultiplier(board, selected, isUnder)) / counts.Sum() / bet;
     }
 
-    /// <summary>For each board (range of numbers), lists the return to player with the worst and with the best choice of number, side and bet.</summary>
+    /// <summary>Lists each board's return to player with the worst and the best choice.</summary>
     public static IEnumerable<GameReturn> GetReturns(DiceModel model)
     {
         foreach ((int index, DiceBoardModel board) in model.Boards.Index())

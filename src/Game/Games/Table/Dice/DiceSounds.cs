@@ -11,7 +11,7 @@ public static class DiceSounds
         .Noise(0.02f, 420, 0.6f, 0.4f, 1.6f, 0.1f, bend: 2.6f)
         .LowPass(2800), loudness: 0.26f);
 
-    /// <summary>Played for each number that flickers by during a roll. The pitch rises each time, so the clip itself is low.</summary>
+    /// <summary>Played for each number that flickers by, at a rising pitch.</summary>
     public static readonly Clip Roll = new("DiceRoll", 0.1f, static s => s
         .Tone(0, Key(69), 0.09f, 1, Wood, 0.001f)
         .Noise(0, 1500, 1, 0.012f, 0.6f)
@@ -31,7 +31,7 @@ public static class DiceSounds
         .Tone(0.3f, Key(78), 0.36f, 1, Warm, 0.03f, bend: 2, pan: -0.5f)
         .LowPass(3000), loudness: 0.32f);
 
-    /// <summary>Played after a lost roll: the parrot beside the die croaks, in two tones so close in pitch that they sound rough.</summary>
+    /// <summary>After a lost roll, the parrot beside the die croaks.</summary>
     public static readonly Clip Grumble = new("DiceGrumble", 0.9f, static s => s
         .Tone(0.15f, Key(69), 0.55f, 1, Warm, 0.04f, bend: 0.6f, pan: -0.5f)
         .Tone(0.15f, Key(69) + 32, 0.55f, 0.7f, Warm, 0.04f, bend: 0.6f, pan: -0.5f)

@@ -1,4 +1,4 @@
-// Runs a round of Horse Race, which some names call "car race": takes bets, runs the race and shows the winner.
+// Despite its name, this is the screen of Horse Race.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Notifications;

@@ -9,7 +9,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
-    /// <summary>State of the play button: <c>Ready</c> if it can start a race, <c>Run</c> if a race is already running or no chip is placed.</summary>
+    /// <summary>State of the play button. <c>Run</c> also means that no chip is placed.</summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 
     public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;

@@ -8,18 +8,18 @@ public enum RaceState { None = -1, RUN = 0, PHOTO_FINISH = 1, AFTER_PHOTO_FINISH
 
 public sealed class HorseRaceManager : BaseMachine
 {
-    /// <summary>X of the leading horse's nose, from the board's centre, at the start and at the finish. The camera moves along with the horses.</summary>
+    /// <summary>X of the leading horse's nose on the board when the race starts and ends.</summary>
     public const float StartX = 60, FinishX = 230;
 
-    // Camera speed at full gallop, in units per second.
-    private const float GroundSpeed = 1250;
+    // At full gallop, in board units per second.
+    private const float CameraSpeed = 1250;
     private const float SpeedUpSeconds = 0.6f;
     private const float LeaderSeconds = 0.2f;
     private const float PhotoFinishSeconds = 1.5f;
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Width in board units of a gap as long as the whole track, before large gaps are shrunk to keep all horses in view.
+    // Scale of small gaps between horses, in board units per track length.
     private const float Spread = 5600;
 
     // Lowest X to which a horse can fall back, measured from the board's centre.
@@ -31,7 +31,7 @@ public sealed class HorseRaceManager : BaseMachine
     // While the player bets, the starting gate of the coming race is this far ahead of the camera.
     private const float GateDistance = 960;
 
-    // After a race, the camera moves on until the finish line is this far behind it, and stays there while the player bets.
+    // While the player bets, the last race's finish line is this far behind the camera.
     private const float FinishDistance = 860;
 
     // Share of the countdown in which the camera moves to the gate.
@@ -158,7 +158,7 @@ public sealed class HorseRaceManager : BaseMachine
     }
 
     // Distance that the camera has covered after this time: it accelerates evenly, then keeps its speed.
-    private static double GetDistance(float seconds) => GroundSpeed * (seconds < SpeedUpSeconds
+    private static double GetDistance(float seconds) => CameraSpeed * (seconds < SpeedUpSeconds
         ? seconds * seconds / (2 * SpeedUpSeconds)
         : seconds - SpeedUpSeconds / 2);
 
@@ -176,8 +176,7 @@ public sealed class HorseRaceManager : BaseMachine
         ShowLeader(leader);
     }
 
-    // Positions the horses for this progress of the race, and returns the leader's index.
-    // To leave the screen after the finish, all horses move forwards by the extra distance <c>ahead</c>.
+    // Positions the horses, and returns the leader's index.
     private int PlaceRiders(float progress, float ahead)
     {
         int leader = 0;

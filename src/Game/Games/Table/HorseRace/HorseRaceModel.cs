@@ -17,10 +17,10 @@ public sealed class HorseRaceModel : JsonModel
     public List<long> BetAmounts { get; set; } = [];
     public List<HorseModel> Horses { get; set; } = [];
 
-    /// <summary>Length of the shuffled list that the winner is picked from. Likelier winners are on it more often, and a longer list is more exact.</summary>
+    /// <summary>Number of entries in the shuffled list that the winner is picked from.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>Number of races prepared at a time. When all have run, the next ones are prepared.</summary>
+    /// <summary>Number of races to create together when none is left.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
     /// <summary>Milliseconds that the countdown before a race takes. The pause after the result is equally long.</summary>
@@ -55,7 +55,7 @@ public sealed class HorseRaceModel : JsonModel
         return HorseRaces.Pop().Create();
     }
 
-    /// <summary>Picks the horses for a race: adds <paramref name="countOf"/> horses of each kind in <see cref="Horses"/>, until the race is full.</summary>
+    /// <summary>Picks a race's horses, kind by kind, until the race is full.</summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
         List<int> kinds = [];
@@ -71,7 +71,7 @@ public sealed class HorseRaceModel : JsonModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        // The first kind of horse must allow at least one horse per race. Otherwise, <c>FillField</c> would retry it forever.
+        // <c>FillField</c> falls back on the first kind, and would never end without its horses.
         Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
         Require(MaxHorseCount is > 0 and <= Lanes);
         Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);

@@ -1,4 +1,3 @@
-// Pages of Horse Race in the developers' gallery: a won bet, the riders and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Switches between the horse's large card and its small badge, and moves the button to its new place.
+    // Shows the horse as a small badge or a large card, each in its place.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoHitControllerState { PickNumbers = 0, Default = 1 }
 
-/// <summary>How the pay table shows a number of hits: as reached (<c>Hit</c>), as not reached yet (<c>NotHit</c>), or not at all (<c>Default</c>).</summary>
+/// <summary>Look of an item in the pay table; <c>Default</c> is hidden.</summary>
 public enum KenoHitState { Default = 0, Hit = 1, NotHit = 2 }
 
 public sealed class KenoHitController : Component
@@ -70,7 +70,7 @@ public sealed class KenoHitController : Component
         _scroll.ScrollTo(0, 0, ScrollDirection.Horizontal);
     }
 
-    // Shows the pay table for this many selected numbers: one item for each possible number of hits. It scrolls if the items would get too narrow.
+    // Shows the pay table for this many selected numbers.
     private void OnNumberSelectionChanged(int count)
     {
         _states.State = count == 0 ? KenoHitControllerState.PickNumbers : KenoHitControllerState.Default;

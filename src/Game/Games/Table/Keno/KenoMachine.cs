@@ -143,7 +143,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
         NumberSelectionChanged?.Invoke(SelectedCellsCount);
     }
 
-    // Lets the balls fly to the winning numbers, one after another, and marks each number when its ball has landed.
+    // Lets a ball fly to each winning number, then marks the number.
     private async Task HighlightNumberCells(CancellationToken token)
     {
         int hits = 0;

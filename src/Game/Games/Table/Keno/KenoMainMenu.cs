@@ -18,7 +18,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // The board is ready before <c>PrepareMenuToNewGame</c> has finished. That method ends the round itself, as its last step.
+    // The board is ready before the rest of the screen is.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     // The boards on offer change with the number of rounds played, so the selected index may be too high.
@@ -28,7 +28,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // Ask the player to select numbers, but not for a free round, which can also try to start without a tap.
+        // Free rounds try to start repeatedly, so don't repeat the notice for them.
         if (!isRewarded)
             AskForPick();
         return false;

@@ -7,7 +7,7 @@ public sealed class KenoModel : PlayCountSegmentedModelContainer<KenoSegmentMode
 {
     private const int DefaultSampleCount = 1000;
 
-    /// <summary>Each round takes its number of hits from a shuffle bag. This is the bag's size; 0 means the default.</summary>
+    /// <summary>Size of the shuffle bag of hit counts; 0 means the default.</summary>
     public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     public List<long> Bets { get; set; } = [];

@@ -1,4 +1,3 @@
-// Pages of Keno in the developers' gallery: a round and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

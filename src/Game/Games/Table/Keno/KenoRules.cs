@@ -21,15 +21,15 @@ public static class KenoRules
         return numbers;
     }
 
-    /// <summary>Return to player for always selecting this many numbers, as a share of the bet.</summary>
-    /// <param name="sampleCount">Number of results in the shuffle bag that rounds draw their hits from.</param>
+    /// <summary>Return to player, as a share of the bet.</summary>
+    /// <param name="sampleCount">Number of results in the shuffle bag.</param>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] counts = table.CountResults(sampleCount);
         return counts.Select((count, hits) => (double)count * Gems.Win(bet, table.HitChances[Math.Min(hits, picks)].Multiplier)).Sum() / counts.Sum() / bet;
     }
 
-    /// <summary>Lists the lowest and the highest return to player of each board and risk.</summary>
+    /// <summary>Lists each board's and risk's return to player, with the worst and best picks.</summary>
     public static IEnumerable<GameReturn> GetReturns(KenoModel model)
     {
         foreach (KenoSegmentModel segment in model.Segments)

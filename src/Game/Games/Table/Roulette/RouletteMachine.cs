@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Positions of the bet table: up while betting, down during the spin, halfway up for the result, and up again.</summary>
+/// <summary>Positions of the bet table, which slides down while the wheel spins.</summary>
 public enum RouletteBetTableState { ReadyToPlay = 0, InGame = 1, Result = 2, ResultMenu = 3 }
 
 public sealed class RouletteMachine : BaseMachine

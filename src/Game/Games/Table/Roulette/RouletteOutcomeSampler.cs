@@ -32,7 +32,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Find the tilt that reaches the target return to player. The higher the tilt, the likelier are pockets with high payouts.
+        // Find how much to favour high payouts, to reach the target return to player.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)
@@ -49,14 +49,14 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return weights;
     }
 
-    /// <summary>Smallest difference between two unequal values, or 0 if all are equal.</summary>
+    /// <summary>Smallest difference between two pockets' returns, or 0 if all pockets pay the same.</summary>
     public static double SmallestGap(IEnumerable<double> returns)
     {
         double[] sorted = [.. returns.Order()];
         return sorted.Skip(1).Zip(sorted, static (upper, lower) => upper - lower).Where(static gap => gap > Tolerance).DefaultIfEmpty().Min();
     }
 
-    /// <summary>Odds that favour pockets with high payouts if the tilt is positive, and pockets with low payouts if it's negative.</summary>
+    /// <summary>A wheel whose odds favour high payouts, or low ones with a negative tilt.</summary>
     private sealed class TiltedWheel
     {
         private readonly double _low, _high;
@@ -82,7 +82,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Calculates each pocket's probability for this tilt. Returns the share of their bets that players then get back on average.</summary>
+        /// <summary>Calculates the pockets' probabilities, and returns the payout expected per staked gem.</summary>
         /// <param name="tilt">How strongly the probabilities favour pockets with high payouts.</param>
         /// <param name="slope">Change in the return to player per unit of tilt.</param>
         public double Apply(double tilt, out double slope)
@@ -110,7 +110,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // Estimates the shift: the logarithm of the factor that makes all probabilities add up to 1. <c>SolveShift</c> then calculates it exactly.
+        // A first estimate for <c>SolveShift</c>.
         private double EstimateShift()
         {
             Array.Sort(_bends);
@@ -123,7 +123,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Calculates the exact value to add to the logarithms of all pockets' probabilities, so that the probabilities add up to 1.
+        // Finds the shift of all logarithms with which the clamped probabilities add up to 1.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;
@@ -149,7 +149,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return log >= LogHigh ? _high : Math.Exp(log);
         }
 
-        // Adds up a value over all pockets. Pockets with the same payout form a group, whose value is calculated only once.
+        // Sum over all pockets, calculated once for each group with the same payout.
         private double Sum(Func<int, double> getValue) => Enumerable.Range(0, Count).Sum(group => _counts[group] * getValue(group));
     }
 }

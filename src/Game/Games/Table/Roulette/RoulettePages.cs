@@ -1,4 +1,3 @@
-// Pages of Roulette in the developers' gallery: the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Rules of Roulette: payouts for each pocket, and the return to player of each bet type.
+// Rules of Roulette: what bets pay, and their return to player.
 using static Orvel.Games.Table.Roulette.RouletteWheelUtils;
 
 namespace Orvel.Games.Table.Roulette;

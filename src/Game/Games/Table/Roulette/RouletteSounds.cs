@@ -33,7 +33,7 @@ public static class RouletteSounds
         .LowPass(3400)
         .Reverb(0.15f), loudness: 0.32f);
 
-    /// <summary>The croupier's rake sweeping the table.</summary>
+    /// <summary>The croupier's rake sweeps the table after every spin.</summary>
     public static readonly Clip Result = new("RouletteResult", 0.4f, static s => s
         .Noise(0, 700, 0.7f, 0.36f, 1, 0.1f, bend: 1.8f)
         .LowPass(2600), loudness: 0.4f);

@@ -26,7 +26,7 @@ public static class RouletteWheelUtils
 
     public static IEnumerable<int> Numbers(int min, int max) => Enumerable.Range(min, max - min + 1);
 
-    /// <param name="anchor">Identifies the bet within its type: usually its lowest number, but 1 to 3 for a trio, dozen or column.</param>
+    /// <param name="anchor">Usually the lowest number; 1 to 3 for trios, dozens and columns.</param>
     public static IReadOnlySet<int> GetCoveredNumbers(RouletteBetType type, int anchor) => type switch
     {
         RouletteBetType.Straight => Straight(anchor),

@@ -30,7 +30,7 @@ public class BasicRoll : BaseDiceRoll
 {
     private readonly List<Routine> _routines = [];
 
-    /// <summary>One image for each die, in the order of the rolled values.</summary>
+    /// <summary>Images that show the results, one for each die.</summary>
     public required IReadOnlyList<Image> DiceImages { get; init; }
 
     /// <summary>The six faces of a die, starting with one pip.</summary>

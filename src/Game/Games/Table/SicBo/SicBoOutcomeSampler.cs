@@ -1,4 +1,4 @@
-// Picks the dice of a round from a stored, shuffled list, which continues after a restart.
+// Takes each roll from a shuffle bag, so that the results match their chances.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.SicBo;

@@ -1,4 +1,3 @@
-// Pages of Sic Bo in the developers' gallery: the tutorial and a triple.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -3,8 +3,8 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>Result of one bet. A class, because a struct would make the game stutter while LINQ is compiled for it.</summary>
-/// <param name="Hits">How often the roll wins the bet: a bet on 4 wins twice if two dice show a 4.</param>
+/// <summary>A class, because compiling LINQ for another struct would make the game stutter.</summary>
+/// <param name="Hits">How often the bet wins: a number wins once per matching die.</param>
 public sealed record SpotResult(int Hits, long Reward);
 
 public static class SicBoRules
@@ -37,7 +37,7 @@ public static class SicBoRules
         _ => throw new ArgumentOutOfRangeException(nameof(type)),
     };
 
-    /// <summary>Returns what decides a bet: the dice themselves for a bet on one number, how many different numbers they show, or their total.</summary>
+    /// <summary>Returns the values that decide the bet, such as the total of the dice.</summary>
     public static IReadOnlyList<int> GetDetailValues(SicBoBetType type, IReadOnlyList<int> result) => type switch
     {
         >= One and <= Six => result,
@@ -57,7 +57,7 @@ public static class SicBoRules
         return new SpotResult(values.Count(option.Detail.HasWon), values.Sum(option.GetReward));
     }
 
-    /// <summary>Return to player for a bet of this size, as a share of the bet.</summary>
+    /// <summary>Return to player, as a share of the stake. Rounding favours small stakes.</summary>
     public static double GetReturn(this SicBoSegmentModel segment, SicBoBetType type, long stake)
     {
         var option = new BetsWithOption(segment.GetMultiplier(type), CreateDetail(type));

@@ -57,7 +57,7 @@ public sealed class CardMat : Component
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];
-        // The hint text stays until the first card has covered it. Later cards push that card aside, so hide the text.
+        // Hide the hint text before the second card pushes the first one off it.
         _hints[side].Active = pile.Count == 0;
         int shown = Math.Min(pile.Count + 1, FanCards);
         for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)

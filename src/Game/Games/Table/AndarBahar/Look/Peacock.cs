@@ -4,7 +4,7 @@ using static Orvel.Games.Table.AndarBahar.TerraceArt;
 
 namespace Orvel.Games.Table.AndarBahar;
 
-/// <summary>The object's origin is the middle of the body at the height of the table's edge.</summary>
+/// <summary>The object's origin is where the table's edge crosses the peacock's body.</summary>
 public sealed class Peacock : Component
 {
     public const string Idle = "Idle", DealLeft = "DealLeft", DealRight = "DealRight", Cheer = "Cheer", Regret = "Regret";

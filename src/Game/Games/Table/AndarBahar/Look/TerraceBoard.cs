@@ -1,4 +1,4 @@
-// Builds the board of Andar Bahar: the peacock, the cards, and the spots for bets on a side or on the number of cards.
+// Builds the board of Andar Bahar: the peacock, the cards and the bet spots.
 using Orvel.Ui;
 using Orvel.Ui.Widgets;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;

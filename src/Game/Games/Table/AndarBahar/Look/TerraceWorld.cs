@@ -10,7 +10,7 @@ internal static class TerraceWorld
 
     private const float Bay = 1080, ShoreHeight = 500, ArchHeight = 960;
 
-    // Lamps beside the table; X is measured from the middle, Y down from the balustrade.
+    // Lamps right of the table; <c>Build</c> mirrors them to the left.
     private static readonly (float X, float Y, float Scale)[] s_lamps = [(680, 150, 0.9f), (700, 470, 1.1f), (720, 850, 1.3f), (1420, 330, 1)];
 
     private static readonly Picture s_terrace = Picture.From(

@@ -9,7 +9,7 @@ public sealed class Captain : Component
     /// <summary>Seconds for which the captain cheers or sulks after a roll.</summary>
     private const float MoodSeconds = 1.9f;
 
-    /// <summary>Top left corner of each body part on the shared drawing sheet, from back to front.</summary>
+    /// <summary>Top left corner of each body part in the captain's drawing, from back to front.</summary>
     private static readonly (string Name, Vector2 Corner)[] s_sheet =
         [
             ("tail", new(0, 330)),
@@ -99,7 +99,7 @@ public sealed class Captain : Component
         _eye.Invalidate();
     }
 
-    // Creates a body part that rotates about its joint, given in the drawing sheet's coordinates.
+    // Creates a body part that rotates about this point of the captain's drawing.
     private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
     {
         Vector2 corner = Array.Find(s_sheet, part => part.Name == name).Corner;

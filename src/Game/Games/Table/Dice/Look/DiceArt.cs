@@ -10,7 +10,7 @@ internal static class DiceArt
 
     public static Picture LampLight { get; } = Art.Light("dice-lamp-light", [0, 0.35f, 1], 0x99FFC85A, 0x38FFA83A, 0x00FF9A1F);
 
-    /// <summary>Colour for "under" or "over": of its button, of its part of the number line, and of the number on the die during a roll.</summary>
+    /// <summary>Colour of "under" or "over" on the button, the number line and the die.</summary>
     public static Color Side(bool isUnder) => isUnder ? new(0xFF12A0F5) : new(0xFFFF7E14);
 
     public static Color Result(bool isWin) => isWin ? new(0xFF2FD04E) : new(0xFFF0304A);

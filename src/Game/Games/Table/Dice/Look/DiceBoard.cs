@@ -1,4 +1,4 @@
-// Builds the board of Dice: the parrot, the die, the treasure chest, the text above them, and the number line.
+// Builds the board of Dice: the parrot, the die, the treasure and the number line.
 using Orvel.Ui;
 using Orvel.Ui.Effects;
 using Orvel.Ui.Stating;

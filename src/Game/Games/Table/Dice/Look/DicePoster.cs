@@ -29,7 +29,7 @@ internal static class DicePoster
     {
         DieCube cube = GreatDieArt.CreateCube();
         cube.PaintAtOrigin(canvas);
-        (Vector3 right, Vector3 facing) = cube.Front;
+        (Vector3 right, Vector3 facing) = cube.OnePipFace;
         Vector3 up = Vector3.Cross(facing, right);
         canvas.Concat(new SKMatrix(right.X, -up.X, DieCube.Half * facing.X, -right.Y, up.Y, -DieCube.Half * facing.Y, 0, 0, 1));
         canvas.Translate(-152, -152);

@@ -37,7 +37,7 @@ internal static class DiceWorld
         Lantern(-MastX + 140, 84, 1, 2.6f),
         Lantern(FlagX - 86, 50, 1, 2.9f)).Stretch();
 
-    /// <summary>Paints the sky and the sea, down to the rail.</summary>
+    /// <summary>Paints the sky and the sea beyond the ship's railing.</summary>
     public static void PaintSea(SKCanvas canvas, float width, float height)
     {
         float horizon = height - Horizon;
@@ -186,7 +186,7 @@ internal static class DiceWorld
                 PaintCrest(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
         }
 
-        // Paints one of many wave crests, scattered around the given middle. Each index always gets the same place, so that crests don't jump between frames.
+        // Each index has a fixed place, so that crests don't jump between frames.
         private static void PaintCrest(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
             float near = index * 0.7548777f % 1;

@@ -100,8 +100,8 @@ public sealed class GreatDie : Component
         _body.Position = new Vector2(0, _cube.CenterHeight + height);
         _shadow.Alpha = 1 - height / 240;
 
-        // The porthole is a flat picture: distort it so that it seems to lie on the die's front face while the die turns.
-        (Vector3 right, Vector3 facing) = _cube.Front;
+        // Distort the porthole's flat picture, so that it lies on the turning die's face.
+        (Vector3 right, Vector3 facing) = _cube.OnePipFace;
         _slant.Active = facing.Z > 0.05f;
         if (!_slant.Active)
             return;

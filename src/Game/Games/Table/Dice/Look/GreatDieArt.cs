@@ -1,4 +1,4 @@
-// Creates the parts of the large die: its cube, and the pictures of its porthole and its shadow.
+// Parts of the large die, which shows the rolled number in a round window.
 namespace Orvel.Games.Table.Dice;
 
 internal static class GreatDieArt

@@ -21,7 +21,7 @@ public sealed class RaceSign : Component
     private readonly Image _leader = new();
     private SceneObject _call = null!, _lights = null!, _track = null!;
 
-    /// <summary>Progress of the race, 0 to 1. Moves the leading horse's icon along the small track painted on this sign.</summary>
+    /// <summary>Progress of the race, 0 to 1, shown on the sign's small track.</summary>
     public float Progress { set => _leader.Object.Position = new Vector2(float.Lerp(TrackStart, TrackEnd, value), 2); }
 
     public static SceneObject Build()

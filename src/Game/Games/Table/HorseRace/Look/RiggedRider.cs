@@ -89,7 +89,7 @@ public sealed class RiggedRider : Rider
         _clods.Clear();
         if (!IsTense)
             return;
-        // Tense pose in the starting gate: ears back and jockey pushing as in the race, but the weight on the hind legs.
+        // In the starting gate: ears back, jockey pushing, weight on the hind legs.
         _head.Picture = Data.Horse.Racing[(int)(8 * time % 1 * HorseArt.Flutters)];
         _jockey.Picture = Data.Jockey.Riding[(int)(4 * time % 1 * JockeyArt.Pushes)];
         _rig.Rotation = 2 + 1.2f * Wave(9 * time);

@@ -1,4 +1,4 @@
-// Horse and jockey painted as one picture, for the list of games and for horses whose body parts don't move separately.
+// Horse and jockey painted as one picture, for example for the list of games.
 namespace Orvel.Games.Table.HorseRace;
 
 internal sealed class RunnerArt(HorseData data)

@@ -15,7 +15,7 @@ public sealed class KenoDrum : Component
 
     public bool IsBlowing { get; set; }
 
-    /// <summary>The object's origin is the middle of the glass.</summary>
+    /// <summary>The object's origin is the middle of the glass drum.</summary>
     public static SceneObject Build()
     {
         var drum = new KenoDrum();

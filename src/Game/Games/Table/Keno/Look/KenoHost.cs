@@ -1,10 +1,10 @@
-// Figure of the host: a robot on a single wheel, in a dinner jacket and with a screen for a face.
+// Figure of the show's host, a robot.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Table.Keno.KenoArt;
 
 namespace Orvel.Games.Table.Keno;
 
-/// <summary>The object's origin is where the robot's wheel touches the floor.</summary>
+/// <summary>Robot on a single wheel, whose lowest point is the object's origin.</summary>
 public sealed class KenoHost : Component
 {
     public const string Idle = "idle";

@@ -1,4 +1,4 @@
-// Positions of the bet spots on the roulette table, and the picture of the cloth on which they are printed.
+// Positions of all bet spots on the roulette table, and the picture of its cloth.
 using static Orvel.Games.Table.Roulette.RouletteArt;
 using static Orvel.Games.Table.Roulette.RouletteBetType;
 
@@ -22,7 +22,7 @@ internal static class BetLayout
     // Width of the bet spots on the lines between cells, where a chip covers several numbers.
     private const float LineSpotWidth = 28;
 
-    /// <summary>All bet spots. The single numbers come first, so <c>Spots[17]</c> is number 17; spots on lines come last, on top.</summary>
+    /// <summary>Sorted so that <c>Spots[17]</c> is number 17, and spots on lines lie on top.</summary>
     public static IReadOnlyList<BetSpot> Spots { get; } = [.. Cells(), .. Lines()];
 
     public static Picture Cloth { get; } = Picture.From(Width, Height, Paint, "roulette-cloth");

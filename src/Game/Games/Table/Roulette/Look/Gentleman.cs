@@ -3,10 +3,10 @@ using static Orvel.Games.Table.Roulette.RouletteArt;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>A guest in the roulette salon: a seal in a chair. The object's origin is on the floor, below the chair's middle.</summary>
+/// <summary>A guest: a seal in a chair. The object's origin is on the floor.</summary>
 internal sealed class Gentleman : Guest
 {
-    // Positions in the drawing of the whole seal: the floor below him, and the points that his head, arm and monocle rotate about.
+    // Positions in the drawing of the whole animal.
     private static readonly Vector2 s_floor = new(310, 606), s_neck = new(310, 300), s_shoulder = new(446, 350), s_pocket = new(404, 366);
 
     private readonly SceneObject _body, _head, _arm, _eyeglass;

@@ -19,7 +19,7 @@ internal static class RouletteArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Drawing(name), scale, name);
 
-    /// <summary>A plate in a golden frame.</summary>
+    /// <summary>A surface in a golden frame, for the placard and the winning numbers.</summary>
     public static SurfaceLook Plate(Color color, float radius) => new()
     {
         Top = color.Mix(SKColors.White, 0.16f),

@@ -19,7 +19,7 @@ internal static class RouletteBoard
         var corners = new FreeCorners { Size = new Vector2(640, 270) };
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { corners } }.With(
             croupier,
-            // The picture of the table is taller than the board, so that it also fills the background of the control panel below.
+            // The table's picture is taller than the board, to reach behind the control panel.
             RouletteArt.Part("table").Top(110),
             table,
             RouletteStage.Build(wheel, ball).Out(out RouletteStage stage),

@@ -1,7 +1,6 @@
 namespace Orvel.Games.Table.Roulette;
 
 /// <summary>Shows the roulette wheel through a camera that moves closer while the ball rolls.</summary>
-/// <remarks>The object must be as large as the board, because the wheel's position is measured from the board's top left corner.</remarks>
 public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball) : Component
 {
     private const float InDuration = 0.8f, OutDuration = 0.7f;
@@ -27,6 +26,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
     public static SceneObject Build(RouletteWheelView wheel, RouletteBallView ball)
     {
         var stage = new RouletteStage(wheel, ball);
+        // As large as the board, because the camera measures from the board's corner.
         return new SceneObject("Wheel") { Components = { wheel, stage } }.Stretch().With(
             stage._idleBowl,
             stage._inGameBowl,
@@ -80,7 +80,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
             .For(this);
     }
 
-    // Moves the camera. Repainting the wheel's bowl each time would be slow, so its picture from afar or its picture from close up is stretched to fit.
+    // Stretches one of the two bowl pictures, because repainting would be slow.
     private void MoveCamera(WheelCamera camera)
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;

@@ -7,13 +7,13 @@ namespace Orvel.Games.Table.Roulette;
 /// <summary>Not thread-safe: each thread that paints needs its own instance.</summary>
 internal sealed class WheelArt
 {
-    // Scale of the flat drawings, which show the wheel from above: the radius of the ball's track is 400 units long.
+    // Radius of the ball's track in the flat drawings of the wheel.
     private const float Units = 400;
 
     // Outer radii of the rotor's rings, from the centre outwards. 1 is the radius of the ball's track.
     private const float Cone = 0.52f, Pockets = 0.69f, Numbers = 0.88f;
 
-    // Heights of the pockets' floor and of the numbers' ring, relative to the middle of a ball in a pocket. 1 is the radius of the ball's track.
+    // Heights, measured from the middle of a ball that lies in a pocket.
     private const float Floor = -0.035f, Ring = 0.01f;
 
     private const float BallRadius = 0.05f;
@@ -242,7 +242,7 @@ internal sealed class WheelArt
         Dot(canvas, center, 0.36f * radius, 0.3f * radius, new(0xFFFFFBE0));
     }
 
-    // Paints a disc, shifted towards the upper left, where the light comes from.
+    // Paints one layer of a ball or knob, shifted towards the light.
     private static void Dot(SKCanvas canvas, SKPoint center, float shift, float radius, Color color) =>
         canvas.Disc(center.X - shift, center.Y - shift, radius, color);
 

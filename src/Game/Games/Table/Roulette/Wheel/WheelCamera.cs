@@ -19,7 +19,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
         float.Lerp(from.Elevation, to.Elevation, progress),
         float.Lerp(from.Distance, to.Distance, progress));
 
-    /// <summary>Perspective scale: converts lengths at this point of the wheel to lengths on the game's board.</summary>
+    /// <summary>Perspective scale at this point: nearer things look larger.</summary>
     public float ScaleAt(Vector3 point) => Focus / (Distance + point.Z * Cos - point.Y * Sin);
 
     public SKPoint Project(Vector3 point) => new(Centre.X + point.X * ScaleAt(point), Centre.Y - (point.Z * Sin + point.Y * Cos) * ScaleAt(point));
@@ -33,11 +33,11 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
     }
 
     /// <summary>Returns a matrix for painting a flat drawing as if it lay on the wheel.</summary>
-    /// <param name="height">Height of the drawing on the wheel; 0 is the middle of a ball that lies in a pocket.</param>
-    /// <param name="units">Radius of the ball's track in the drawing.</param>
-    public SKMatrix Plane(float height, float units)
+    /// <param name="height">0 is the middle of a ball that lies in a pocket.</param>
+    /// <param name="trackRadius">Radius of the ball's track in the drawing.</param>
+    public SKMatrix Plane(float height, float trackRadius)
     {
-        float depth = Distance - height * Sin, across = units * depth;
+        float depth = Distance - height * Sin, across = trackRadius * depth;
         return new SKMatrix(
             Focus / across, -Centre.X * Cos / across, Centre.X,
             0, (Focus * Sin - Centre.Y * Cos) / across, Centre.Y - Focus * height * Cos / depth,

@@ -58,7 +58,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
         return spot.With(new BetSpot(bet, shade, tag, sparks));
     }
 
-    /// <param name="hits">How often this roll wins the bet: a bet on 4 wins twice if two dice show a 4.</param>
+    /// <param name="hits">How often the bet wins: a number wins once per matching die.</param>
     public void ShowResult(int hits, long reward)
     {
         bet.IsHighlighted = hits > 0;
@@ -128,7 +128,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
     private static SceneObject Example(params int[] dice) =>
         new SceneObject("Example").With([.. dice.Select(static (number, i) => Make.Drawing(Faces[number - 1], 0.42f).At(21 + 46 * i, 0))]);
 
-    // Builds the dark cover of a locked spot, with a padlock and a video badge in the place of the chips.
+    // Moves the padlock and the video badge to where the chips would be.
     private static SceneObject BuildLock(Vector2 seat)
     {
         SceneObject veil = AndarBaharBet.BuildLock(AdPlaces.bet_unlock_rewarded, Radius);

@@ -28,7 +28,7 @@ public sealed class RedPanda : Component
     /// <summary>Movement of the drumming paws, from -1 to 1: when one is up, the other is down.</summary>
     public float Beat => Wave(_animator.Progress);
 
-    /// <param name="paws">The panda's arms, on an object of their own. Put it at the panda's position, but in front of the counter.</param>
+    /// <param name="paws">Arms to add at the panda's position, in front of the counter.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var panda = new RedPanda();
@@ -103,7 +103,7 @@ public sealed class RedPanda : Component
         new(Regret, 1.4f, t => Pose(_sad, tilt: -5 + 3 * Wave(t), ears: 38, left: -42, right: -42, rise: -14)) { Loops = true },
     ];
 
-    // Angles in degrees: head tilt towards the dice, drooping ears, and arms lifted outwards. Only <c>rise</c> is a height.
+    // Angles in degrees, except for the rise, which lifts the whole panda.
     private void Pose(Picture face, float tilt, float ears, float left, float right, float rise)
     {
         _face.Require<Image>().Picture = face;

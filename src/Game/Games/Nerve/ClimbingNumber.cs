@@ -1,4 +1,4 @@
-// Builds the large multiplier of a crash game, and the stamp shown at the crash.
+// Builds the large multiplier of a crash game, and a stamp such as "CRASHED!".
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -17,7 +17,7 @@ public static class ClimbingNumber
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, CrashMark = stamp };
         var phases = new PlanePhaseController(number);
-        // The multiplier pulses as it climbs, and each pulse plays a higher note. With each new colour (phase), the notes start over, a little higher.
+        // Each pulse plays a higher note, starting over with each new phase.
         int note = 0;
         phases.OnPhaseChanged += phase => note = 2 * phase - 2;
         phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));

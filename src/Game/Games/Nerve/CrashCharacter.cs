@@ -28,7 +28,7 @@ public class CrashCharacter : BaseCharacter
         Animator.SetTrigger(state.ToString());
     }
 
-    /// <param name="progress">How far the multiplier has climbed, 0 to 1, where 1 is the value at which it gets its last colour.</param>
+    /// <param name="progress">The multiplier's progress to its last colour, from 0 to 1.</param>
     public virtual void SetCharacterColor(Color color, float progress)
     {
         if (State == CrashCharacterState.Fly)

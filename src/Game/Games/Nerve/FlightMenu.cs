@@ -131,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string bagName) : B
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // A cash-out below 1x can round down to 0 gems. Count it as a loss, because `FinishAndGiveReward` would pay back the whole bet for a win of 0.
+        // Count 0 gems as a loss: for a win, `FinishAndGiveReward` would pay back the bet.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

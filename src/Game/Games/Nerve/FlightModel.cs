@@ -47,12 +47,12 @@ public sealed class FlightBoardModel : JsonModel
     /// <summary>The highest multiplier of the board, where every flight crashes at the latest.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>How many times its own length the background scrolls during the longest possible flight.</summary>
+    /// <summary>How far the background scrolls in the longest flight: 1 is its whole length.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
 
-    /// <summary>Shape of the multiplier's climb: rising values at equal time steps.</summary>
+    /// <summary>Shape of the multiplier's climb: its relative heights at equal time steps.</summary>
     public float[] EaseArray { get; set; } = [];
 
     [JsonIgnore] public float StartMultiplier => FlightData.Exists(static range => range.MinMultiplier < 1) ? 0 : 1;
@@ -80,13 +80,15 @@ public sealed class FlightBoardModel : JsonModel
     }
 }
 
-/// <summary>A range of equally likely crash points. <c>WinProbability</c> is the weight for picking this range, not a chance to win.</summary>
+/// <summary>A range of equally likely crash points.</summary>
 public class FlightData(float minMultiplier, float maxMultiplier, float winProbability) : JsonModel
 {
     public FlightData() : this(0, 0, 0) { }
 
     public float MinMultiplier { get; set; } = minMultiplier;
     public float MaxMultiplier { get; set; } = maxMultiplier;
+
+    /// <summary>Weight for picking this range, not a chance to win.</summary>
     public float WinProbability { get; set; } = winProbability;
 
     [JsonIgnore] public float RandomMultiplier => Rng.Range(MinMultiplier, MaxMultiplier);
@@ -96,7 +98,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightBags
 {
-    /// <summary>Loads or creates the shuffle bag that picks a range for each flight; the flight crashes at a random multiplier within it.</summary>
+    /// <summary>Loads or creates the shuffle bag that picks a range for each flight.</summary>
     public static CachedRandomDistribution CreateBag(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -131,7 +133,7 @@ public sealed class FlightVisualPhase : JsonModel
     /// <summary>The multiplier at which the displayed number has exactly this phase's colour; between two phases, the colours blend.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>How much the multiplier climbs between two pulses of its label: with 0.5, it pulses at 1.5x, 2x and so on.</summary>
+    /// <summary>How much the multiplier climbs between two pulses of its label.</summary>
     [AnyValue] public float PulseInterval { get; set; } = 1;
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

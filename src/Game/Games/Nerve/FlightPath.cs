@@ -32,7 +32,7 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>Where the path stops, for X and for Y: 1 is at <see cref="End"/>, 0.5 at the point that the eased movement passes at half time.</summary>
+    /// <summary>How far the path runs along X and Y; 1 reaches <see cref="End"/>.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>
@@ -69,8 +69,8 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
 
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
-    /// <summary>Calculates the points of the trail that a flight leaves, starting on the ground.</summary>
-    /// <param name="mirroredSpread">For a trail with two symmetrical edges: half the distance between them on the ground. Null for a single line.</param>
+    /// <summary>Calculates the points of a flight's trail.</summary>
+    /// <param name="mirroredSpread">Half the trail's width on the ground; null for a single line.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

@@ -6,7 +6,7 @@ public static class FlightReturns
     // The lowest cash-out multiplier to consider, in hundredths: 105 is 1.05x.
     private const int FirstStop = 105;
 
-    /// <summary>Lowest and highest expected payout for each risk and board, if a player always cashes out at 1.05x, always at 1.06x, and so on.</summary>
+    /// <summary>For each board, the lowest and highest expected payout of all cash-out multipliers.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
@@ -15,8 +15,8 @@ public static class FlightReturns
         from result in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
         select result with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {result.Name}", Board = board.Index, Risk = risk.Index };
 
-    /// <summary>Compares players who each always cash out at a multiplier of their own. Returns the lowest and the highest expected payout.</summary>
-    /// <param name="stops">One cash-out multiplier for each player.</param>
+    /// <summary>The lowest and the highest expected payout of these cash-out multipliers.</summary>
+    /// <param name="stops">Cash-out multipliers to compare.</param>
     public static IEnumerable<GameReturn> Of(
         IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)
     {

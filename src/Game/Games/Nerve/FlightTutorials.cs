@@ -29,8 +29,8 @@ public static class FlightTutorials
         AddChoices(group, menu.Machine, "FLIGHT.BOARD", "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
-    /// <summary>Adds the tutorials for choosing a board and a risk, but none for starting a flight or cashing out.</summary>
-    /// <param name="captionKey">Localization key of the caption above a board's highest multiplier in the board tutorial.</param>
+    /// <summary>Adds only the tutorials for choosing a board and a risk.</summary>
+    /// <param name="captionKey">Localization key of the caption above the highest multiplier.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;

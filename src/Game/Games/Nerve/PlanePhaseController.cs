@@ -1,4 +1,4 @@
-// Gives the climbing multiplier a new colour in each configured phase, and makes it pulse whenever it has risen by a certain amount.
+// Colours the climbing multiplier by its configured phases, and makes it pulse.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -14,7 +14,7 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
 
     public event Action<int>? OnPulse;
 
-    /// <summary>Raised as the multiplier climbs, with its colour and its progress, 0 to 1, where 1 is the value at which it gets its last colour.</summary>
+    /// <summary>Raised with the multiplier's colour, and its progress to the last colour, 0 to 1.</summary>
     public event Action<Color, float>? OnColorUpdate;
 
     public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];

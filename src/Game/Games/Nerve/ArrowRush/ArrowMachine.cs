@@ -55,7 +55,7 @@ public sealed class ArrowMachine : BaseMachine
 
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
-    /// <summary>Shoots at a random piece of the target. Returns its index in <see cref="Board.HitAreas"/>, or null if all arrows are in use.</summary>
+    /// <summary>Returns the target piece's index, or null if no arrow is free.</summary>
     /// <param name="onHit">Called when the arrow hits, with its position in world space.</param>
     public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {

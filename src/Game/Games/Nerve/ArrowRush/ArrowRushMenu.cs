@@ -16,7 +16,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private readonly ArrowMachine _machine;
     private readonly Signpost _sign;
 
-    // The wager of each arrow in the air, with the index of the target's piece that the arrow will hit.
+    // The target piece that each flying arrow will hit, by the arrow's wager.
     private readonly Dictionary<Wager, int> _flying = [];
 
     public ArrowRushMenu(ArrowMachine machine, Signpost sign)
@@ -45,7 +45,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private static int ArrowCount => IsTwinArrowActive ? Math.Max(1, Configs.TwinArrowModel.ArrowCount) : 1;
     private static IMultiplierModifier CurrentModifier => IsNoLossActive ? ArrowRushRules.NoLossModifier : NoModifier.Instance;
 
-    /// <summary>The target's rings for a board and a risk; if the board lacks this risk, those of its highest one.</summary>
+    /// <summary>If the board lacks this risk, returns the board's highest.</summary>
     public RiskModel GetTarget(int board, int risk) => CurrentSegment.Boards[board].Risks.Take(risk + 1).Last();
 
     // Refuses while all arrows are in use, so that no bet is spent without a shot.

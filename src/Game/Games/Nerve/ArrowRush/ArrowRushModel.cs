@@ -41,7 +41,7 @@ public sealed class RiskModel : JsonModel
     /// <summary>The target's rings from the outside in. Each is cut into pieces, listed clockwise.</summary>
     public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
-    /// <summary>The pieces of all rings in one list, the outermost ring first. A shot picks a random index in it.</summary>
+    /// <summary>The pieces of all rings, the outermost ring first.</summary>
     [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
 
     [JsonIgnore] public float[] Weights => [.. Pieces.Select(static piece => Math.Max(0, piece.Probability))];

@@ -37,7 +37,7 @@ internal static class ArrowRushPages
         new TEarned().Raise();
     }
 
-    // Shoots without starting a round, so no gems are spent or paid out.
+    // Shoots without a bet, just to show many arrows at once.
     private static async Task ShootAsync(ArrowMachine machine)
     {
         var model = (ArrowRushModel)GameConfigs.Instance.MachineModel!;

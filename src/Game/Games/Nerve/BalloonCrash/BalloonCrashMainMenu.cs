@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
 {
-    // The board is ready again while the result popup is still opening. So the round ends later, when the popup closes.
+    // The result popup is still open when the board is ready.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     // The configuration selects the character, because the player can't choose one in this game.

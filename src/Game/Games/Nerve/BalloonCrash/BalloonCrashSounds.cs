@@ -1,4 +1,3 @@
-// Sounds of Balloon Crash: the pump, stretched rubber, a caught balloon and the pop.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -11,7 +10,7 @@ public static class BalloonCrashSounds
         .Tone(0, Key(62), 0.08f, 0.25f, Wood)
         .LowPass(2400), loudness: 0.2f);
 
-    /// <summary>Loops during a flight, so every wave ends where it began to avoid a click.</summary>
+    /// <summary>Every wave ends where it began, or the loop would crackle.</summary>
     public static readonly Clip Stretch = new("BalloonStretch", 1, static s => s.Wave(static t =>
     {
         double turn = Math.Tau * 370 * t + 1.2 * Math.Sin(Math.Tau * 6 * t);

@@ -15,7 +15,7 @@ public static class CrashSounds
         .Noise(0.48f, 420, 1.1f, 1.1f, 2, 0.04f, bend: 1.8f)
         .LowPass(2400), loudness: 0.28f);
 
-    /// <summary>Loops during a flight, so every wave ends where it began to avoid a click.</summary>
+    /// <summary>Every wave ends where it began, or the loop would crackle.</summary>
     public static readonly Clip Engine = new("CrashEngine", 2, static s =>
     {
         s.Wave(static t =>

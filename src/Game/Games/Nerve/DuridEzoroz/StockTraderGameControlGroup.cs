@@ -1,4 +1,4 @@
-// Control panel of Durid Ezoroz: once the price starts to move, the TAKE button grows over PLAY, which makes it easy to hit.
+// Control panel of Durid Ezoroz, whose TAKE button covers PLAY during a round.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -22,7 +22,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     /// <summary>The screen that shows the price chart. It's enlarged during a round.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>Makes the TAKE button cover PLAY. Set this only once the price has started to move, so that a double click on PLAY can't hit TAKE.</summary>
+    /// <summary>Set this only once the price moves: a double click on PLAY would hit TAKE.</summary>
     public bool IsTakeWide
     {
         get;
@@ -77,7 +77,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         ShowAmount(inGame ? reward : null);
     }
 
-    // Shows the win in a label of its own: it changes in every frame, and laying out the button's whole text each time would be slow.
+    // A separate label: laying out the button's whole text in each frame would be slow.
     private void ShowAmount(long? reward)
     {
         if (reward is < AbbreviatedFrom and { } whole)

@@ -1,4 +1,4 @@
-// The ticker on the desk's edge: a row of boxes with the profit or loss of each past sale, in percent.
+// The row of past sales on the desk's edge, each with its profit or loss.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Nerve.DuridEzoroz;
@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 public sealed class StockTraderHistoryController
     : BaseGameHistoryController<StockTraderHistoryController.Args, StockTraderHistoryItem, StockTraderHistoryItem.Args, StockTraderHistoryItem.AchievementArgs>
 {
-    // The row of past sales starts with InitialCount boxes, gets AddedCount more when it's full, and is emptied after MaxCount sales.
+    // Numbers of boxes: at first, added when full, and before starting over.
     private const int InitialCount = 10, AddedCount = 5, MaxCount = 200;
 
     private int _idx, _count;
@@ -111,6 +111,6 @@ public sealed class StockTraderHistoryItem(Surface achievedRoot, Label multiplie
 
     public readonly record struct Args;
 
-    /// <param name="Multiplier">A percentage, despite its name: the price change at which the player sold. 50 % pays 1.5 times the stake.</param>
+    /// <param name="Multiplier">A percentage, despite its name: the price change at the sale.</param>
     public readonly record struct AchievementArgs(float Multiplier);
 }

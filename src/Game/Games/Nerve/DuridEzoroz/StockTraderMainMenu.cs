@@ -18,7 +18,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
 
     private bool _payoutTaken, _isTutorialTried;
 
-    /// <summary>True while the player can sell: from the start of a chart until they have sold or the chart ends.</summary>
+    /// <summary>True while the player can still sell.</summary>
     public bool CanTake { get; private set; }
 
     public override StockTraderMachine Machine => machine;

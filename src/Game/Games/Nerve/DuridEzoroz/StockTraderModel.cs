@@ -7,7 +7,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTraderSegmentModel>
 {
-    /// <summary>Seconds of scrolling for each chart point if the line is flat. Ups and downs make the line longer, which takes more time.</summary>
+    /// <summary>Seconds of scrolling for each chart point, if the line is flat.</summary>
     public float DurationCoefficient { get; set; }
 
     /// <summary>Vertical scale of the chart: canvas units per percent of price change.</summary>
@@ -24,7 +24,7 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
         base.Check();
         RequireBets(Bets);
         Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
-        // Reject short charts: they scroll so little that their line would crawl. Its speed is the scrolled distance, divided by the duration.
+        // On a short chart, the line would crawl.
         IEnumerable<StockTraderRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
         Require(risks.SelectMany(static risk => risk.ChartModels)
             .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");
@@ -54,7 +54,7 @@ public sealed class StockTraderRiskModel : JsonModel
 
     public List<StockTraderChartModel> ChartModels { get; set; } = [];
 
-    /// <summary>A percentage, despite its name: the most that the price can rise on any of the charts. 50 % pays 1.5 times the stake.</summary>
+    /// <summary>A percentage, despite its name: the highest rise on any of the charts.</summary>
     [JsonIgnore] public long MaxMultiplier => Math.Max(0, ChartModels.Max(static chart => chart.MaxMultiplier));
 
     private float[] Weights => [.. ChartModels.Select(static chart => chart.Probability)];
@@ -76,18 +76,18 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>A percentage, despite its name: the most that the price can rise.</summary>
+    /// <summary>A percentage, despite its name: how far the price can rise above its start.</summary>
     public long MaxMultiplier { get; set; }
 
-    /// <summary>Upper limit for the random number of chart points, exclusive.</summary>
+    /// <summary>Exclusive limit for the number of points in a chart.</summary>
     public int MaxStep { get; set; }
 
-    /// <summary>Lower limit for the random number of chart points, inclusive.</summary>
+    /// <summary>Smallest number of points in a chart.</summary>
     public int MinStep { get; set; }
 
     public float Probability { get; set; }
 
-    /// <summary>Consecutive sections of the chart, each with its own price limits. If they don't cover the chart's end, the price crashes there.</summary>
+    /// <summary>Consecutive sections of the chart, each with its own price limits.</summary>
     public List<StockTraderChartBandModel> Bands { get; set; } = [];
 
     public StockTraderChartGeneratorSettings GeneratorSettings { get; set; } = new();
@@ -102,7 +102,7 @@ public sealed class StockTraderChartModel : JsonModel
 
 public sealed class StockTraderChartBandModel : JsonModel
 {
-    /// <summary>Length of the part of the chart where these price limits hold, as a share of the whole chart: 0.25 is a quarter.</summary>
+    /// <summary>The section's share of the chart, from 0 to 1.</summary>
     public float DurationPercentage { get; set; }
 
     [AnyValue] public long MinMultiplier { get; set; }
@@ -117,7 +117,7 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     [AnyValue] public float TrendFactor { get; set; } = 0.0002f;
     public float Volatility { get; set; } = 0.7f;
 
-    /// <summary>How much each price step repeats the last one instead of being random, 0 to 1. This dampens zigzags, so the line gets smoother.</summary>
+    /// <summary>Smoothness of the line, 0 to 1: how much each step repeats the last.</summary>
     public float MomentumDamping { get; set; } = 0.55f;
 
     /// <summary>Size of a typical price step, as a share of the range between the chart's limits.</summary>
@@ -131,7 +131,7 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     public float EventProbability { get; set; } = 0.006f;
     public float EventMagnitudeMultiplier { get; set; } = 4;
 
-    /// <summary>How strongly the price is pulled to the middle of the range allowed in this section of the chart, 0 to 1.</summary>
+    /// <summary>How strongly the price tends to the middle of its limits, 0 to 1.</summary>
     public float BandAttraction { get; set; } = 0.18f;
 
     public float BoundaryBounceFactor { get; set; } = 0.3f;

@@ -17,7 +17,7 @@ public static class StockTraderRules
         from risk in board.Item.Risks.Index()
         select new GameReturn($"{risk.Item.MaxMultiplier} %, risk {risk.Index + 1}, sold early", GetEarlyReturn(model, risk.Item), board.Index, risk.Index);
 
-    // Expected payout, as a share of the bet, for always selling near the start. Uses the lowest bet, which loses most by rounding to whole gems.
+    // Uses the lowest bet, which loses most by rounding to whole gems.
     private static double GetEarlyReturn(StockTraderModel model, StockTraderRiskModel risk)
     {
         return Enumerable.Range(0, SampleCharts).Average(_ => GetReward(model.Bets[0], DrawEarlyPercent())) / model.Bets[0];

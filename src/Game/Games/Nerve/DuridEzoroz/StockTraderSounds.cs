@@ -1,4 +1,3 @@
-// Music and sound effects of Durid Ezoroz.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 

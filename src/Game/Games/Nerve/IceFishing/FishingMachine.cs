@@ -16,7 +16,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>Raised when the fish has bitten. From now on the player can catch it, which cashes out.</summary>
     public event Action? OnCatchAvailable;
 
-    /// <summary>Raised at the crash point. If the player has cashed out, the fisher now pulls out the fish; otherwise it gets away.</summary>
+    /// <summary>Raised at the crash point, when the fisher lands the fish or loses it.</summary>
     public event Action? OnForwardReelingEnded;
 
     public event Action? OnFishingReset;
@@ -35,7 +35,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>True from the throw until the board is reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>True while the fisher reels in, from the bite to the crash point. To know whether the player can still cash out, use `CanCashOut`.</summary>
+    /// <summary>The fish is on the hook, even if the player has cashed out.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
@@ -51,7 +51,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
-    /// <summary>Casts the line and waits for the bite. The player can't cash out before it, so a double click on PLAY only casts.</summary>
+    /// <summary>Casts the line and waits for the bite.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
         Config = config;
@@ -60,6 +60,7 @@ public sealed class FishingMachine : BaseFlightMachine
         SetState(FishingState.Throwing);
         Character.SetState(FisherState.Throw);
         Fish.Play(FishState.Lured);
+        // A double click on PLAY must not cash out, so wait for the bite.
         await _throw.Task.WaitAsync(token);
 
         SetState(FishingState.Reeling);

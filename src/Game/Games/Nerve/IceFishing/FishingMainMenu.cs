@@ -49,7 +49,6 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         base.UpdateGameState(isRunning);
     }
 
-    // Pays the win as soon as the player catches the fish, without waiting for the animation to end.
     protected override async Task PlayRoundAsync()
     {
         FeedbackManager.Provider.Feed(Feedback.FishingThrowRod, volume: ThrowVolume);
@@ -57,6 +56,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         FlightEnd end = await FollowFlightAsync();
         if (end.IsWin)
             ShowCatch(end);
+        // Pay at once, while the fight with the fish goes on.
         Finish(end);
     }
 

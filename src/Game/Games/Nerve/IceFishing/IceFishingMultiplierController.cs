@@ -1,4 +1,4 @@
-// The multiplier of Ice Fishing. It climbs on after the player has cashed out, while a second label shows the multiplier that was paid.
+// The multiplier of Ice Fishing, which climbs on after the player has cashed out.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;
@@ -15,7 +15,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
     /// <summary>Raised with the multiplier of a cash-out, after its label has dropped and disappeared.</summary>
     public event Action<float>? CatchShown;
 
-    /// <summary>Raised with the crash point if the player has cashed out before it, to show how long the line would have held.</summary>
+    /// <summary>Raised after a cash-out, when the multiplier reaches the crash point.</summary>
     public event Action<float>? CrashPointReached;
 
     public bool IsCaught { get; private set; }

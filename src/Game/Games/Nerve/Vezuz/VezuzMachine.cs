@@ -1,4 +1,4 @@
-// Picks a random multiplier, and lets the ball fly up to its height on the chart.
+// Picks a random multiplier, and animates the ball that flies up to it.
 using Orvel.Play;
 using Orvel.Play.Chance;
 using Orvel.Ui;
@@ -14,7 +14,7 @@ public sealed class VezuzMachine : BaseMachine
     private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
     private const float RestingNumberScale = 0.62f;
 
-    // After a round, the multiplier's label is at least this far from the garland that marks the target: above it after a win, else below.
+    // Keep the result's label clear of the garland: above after a win, else below.
     private const float MinAboveGarland = 56, MinBelowGarland = 108;
 
     private const float BallExitHeight = 220, BallExitDuration = 0.18f, ResetDelayAfterExit = 0.06f, ReturnDuration = 0.24f;
@@ -107,7 +107,7 @@ public sealed class VezuzMachine : BaseMachine
         _current = 0;
     }
 
-    /// <summary>Moves the ball up to the result, slowing down like a thrown ball.</summary>
+    /// <summary>Moves the ball up to this multiplier, slowing down like a thrown ball.</summary>
     public Tween Climb(float result, float seconds)
     {
         float top = Chart.HeightOf(result);
@@ -124,7 +124,7 @@ public sealed class VezuzMachine : BaseMachine
         Sounds.Play(isWin ? VezuzSounds.Cheer : VezuzSounds.Sigh);
     }
 
-    /// <summary>Flies the ball off and returns it to its spring, while the multiplier's label stays to show the result.</summary>
+    /// <summary>Returns the ball to its spring; the result stays visible.</summary>
     public async Task PlayExitAndReturnToIdleAsync(CancellationToken token)
     {
         State = VisualState.Exiting;

@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // Load new odds if the player gets any after this round. Otherwise, just allow the next round.
+        // `UpdateBoard` sets IsReadyToUse, too.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

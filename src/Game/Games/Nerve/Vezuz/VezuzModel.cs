@@ -72,5 +72,5 @@ public sealed class VezuzRangeStepModel : JsonModel
     internal bool IsValid => Step > 0 && Min < Max;
 }
 
-/// <summary>A range of equally likely multipliers that the ball may reach.</summary>
+/// <summary>One of the ranges from which a flight's multiplier is picked.</summary>
 public sealed class VezuzData : FlightData;

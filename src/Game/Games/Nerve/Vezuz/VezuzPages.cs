@@ -1,4 +1,3 @@
-// Pages of Vezuz in the developers' gallery: flights without a bet, of which one wins, one loses and one goes very high.
 using Orvel.Ui;
 
 namespace Orvel.Games.Nerve.Vezuz;

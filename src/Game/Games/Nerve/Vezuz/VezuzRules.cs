@@ -1,4 +1,4 @@
-// Payouts of Vezuz: the player chooses a multiplier as the target, and wins it if the ball flies that high.
+// Payouts of Vezuz: the player wins the target multiplier if the ball flies that high.
 namespace Orvel.Games.Nerve.Vezuz;
 
 public readonly record struct VezuzResult(float GeneratedMultiplier, bool IsWin);
@@ -12,10 +12,10 @@ public static class VezuzRules
     /// <summary>Decides whether a result reaches the target, after rounding it to hundredths, as the player sees it.</summary>
     public static VezuzResult Judge(float drawn, float target) => new(Round2(drawn), Round2(drawn) >= target);
 
-    /// <summary>Gems won by reaching the target, or the bet if the win rounds to 0.</summary>
+    /// <summary>Pays back the bet if the win rounds to 0 gems.</summary>
     public static long GetWin(long bet, float target) => Gems.WinRounded(bet, target) is > 0 and var win ? win : bet;
 
-    /// <summary>For each board, the expected payouts of the worst and of the best multiplier that the player can choose as the target.</summary>
+    /// <summary>For each board, the lowest and highest expected payout of all target multipliers.</summary>
     public static IEnumerable<GameReturn> GetReturns(VezuzModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()

@@ -12,7 +12,7 @@ public static class VezuzSounds
         s.LowPass(2800);
     }, loudness: 0.2f);
 
-    /// <summary>The spring: a rising tone with a wobble that fades.</summary>
+    /// <summary>Played when the spring launches the ball.</summary>
     public static readonly Clip Boing = new("VezuzBoing", 0.7f, static s => s
         .Wave(static t =>
         {

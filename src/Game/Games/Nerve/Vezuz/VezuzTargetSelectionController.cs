@@ -44,7 +44,7 @@ public sealed class VezuzTargetSelectionController(Stepper stepper, PagingContro
             : throw new InvalidOperationException($"Invalid vezuz range_steps config for maxTarget:{maxTarget:0.##}. No target values were produced.");
     }
 
-    /// <summary>Rebuilds the list of targets and selects the lowest.</summary>
+    /// <summary>Lists the multipliers that the player can choose, and selects the lowest.</summary>
     public void Configure(float maxTarget, IEnumerable<VezuzRangeStepModel>? rangeSteps)
     {
         _values = CreateTargetValues(maxTarget, rangeSteps);

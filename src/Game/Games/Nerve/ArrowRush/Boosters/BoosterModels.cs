@@ -1,4 +1,4 @@
-// Configuration of the two boosters: extra arrows, and wins of at least the bet.
+// Boosters: Twin Arrow shoots extra arrows, and No Loss pays back at least the bet.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Nerve.ArrowRush;

@@ -1,4 +1,4 @@
-// Popups and buttons of the two boosters, of which only one runs at a time.
+// Popups and buttons of the boosters Twin Arrow and No Loss.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;

@@ -35,7 +35,7 @@ internal static class ArrowRushPoster
         foreach ((int index, float[] pieces) in s_rings.Index())
         {
             foreach ((int piece, float multiplier) in pieces.Index())
-                face.Add(Ring.Of(index, s_rings.Length, pieces.Length), piece, () => TargetArt.GetColor(multiplier));
+                face.Add(Ring.Of(index, s_rings.Length, pieces.Length), piece, () => TargetArt.GetPieceColor(multiplier));
         }
         face.PaintAtOrigin(canvas);
         face.Clear();

@@ -62,12 +62,12 @@ internal static class Glade
         PaintThicket(canvas, halfWidth, height - edge);
     }
 
-    // Returns X positions for trees or leaves, about evenly spaced. Each has its own random numbers, so its tree looks the same in any window width.
     private static IEnumerable<(float X, Random Random)> Row(float halfWidth, float spacing)
     {
         int count = (int)(halfWidth / spacing) + 2;
         for (int i = -count; i <= count; i++)
         {
+            // Seed by position, so that trees look the same in any window width.
             var random = new Random(HashOf(i, spacing));
             yield return ((i + 0.6f * random.NextSingle() - 0.3f) * spacing, random);
         }

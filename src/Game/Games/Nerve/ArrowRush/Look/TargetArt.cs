@@ -23,8 +23,7 @@ internal static class TargetArt
     /// <summary>Mostly transparent overlay with wood grain, metal hoops and shading, drawn over the target's coloured pieces.</summary>
     public static Picture GetGlaze(int ringCount) => s_glazes[ringCount - 1];
 
-    /// <summary>Colour of a piece: plain wood if it pays less than the bet, otherwise a bright paint for its multiplier.</summary>
-    public static Color GetColor(float multiplier) => new(multiplier switch
+    public static Color GetPieceColor(float multiplier) => new(multiplier switch
     {
         0 => 0xFF4E2C2A,
         < 1 => 0xFFFFE2A6,
@@ -100,7 +99,6 @@ internal static class TargetArt
         canvas.DrawStanding("acorn", 0, 0.76f * radius, 0.0152f * radius);
     }
 
-    // Leaves along the top of the frame, painted from both ends towards the middle.
     private static void PaintGarland(SKCanvas canvas, Random random)
     {
         for (int i = 9; i >= 0; i--)

@@ -4,7 +4,7 @@ using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>A piece of one of the target's rings, with its multiplier. The angles and radii leave out its edges, where no arrow lands.</summary>
+/// <summary>A piece of the target, without its edges, where no arrow lands.</summary>
 public readonly record struct RingHitArea(BaseChanceItem Model, float StartAngle, float EndAngle, float InnerRadius, float OuterRadius, float Multiplier)
 {
     public float BaseMultiplier => Model.Multiplier;

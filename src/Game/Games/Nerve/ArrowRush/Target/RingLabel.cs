@@ -84,7 +84,7 @@ public sealed class RingLabel : Component
     {
         bool isBoosted = area.Multiplier > area.BaseMultiplier;
         Text = FormatMultiplier(area.Multiplier);
-        _pieceColor = isBoosted ? s_boostedPiece : TargetArt.GetColor(area.Multiplier);
+        _pieceColor = isBoosted ? s_boostedPiece : TargetArt.GetPieceColor(area.Multiplier);
         // Pieces that pay less than the bet get less prominent text.
         (Color fill, Color outline) = area.Multiplier switch
         {

@@ -1,4 +1,4 @@
-// Draws the target's coloured pieces, the wires between them and the outlines of hits.
+// Draws the target's coloured pieces, and outlines those just hit.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Nerve.ArrowRush;

@@ -149,7 +149,7 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
     private const float PennantGap = 52;
     private const int PennantCount = 10;
 
-    // The ropes' lower ends sink with the ground, but no farther than this, because they're off the screen by then.
+    // Beyond this, the ropes' lower ends are off the screen.
     private const float MaxSinking = 1400;
 
     private static readonly SKPath s_pennant = Ui.Kit.Art.Polygon((-17, 0), (17, 0), (0, 38));

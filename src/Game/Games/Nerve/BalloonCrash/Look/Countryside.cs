@@ -49,7 +49,7 @@ public sealed class Countryside : Component
             .Stretch();
     }
 
-    /// <summary>Sets the object with the picnic, which sinks together with the landscape as the balloon rises.</summary>
+    /// <summary>The board's ground with the picnic, which sinks together with the landscape.</summary>
     public void SetGround(SceneObject ground) => _ground = ground;
 
     /// <param name="height">Height that the balloon has gained since take-off; the ground sinks by this distance.</param>
@@ -85,7 +85,7 @@ public sealed class Countryside : Component
         _sails.Rotation -= 28 * Time.RealDelta;
     }
 
-    // Builds a picture that fills the window, positioned by its top edge so that it can sink during a flight.
+    // Builds a layer of the landscape, as large as the window.
     private static SceneObject Sheet(string name, Action<SKCanvas, float, float> paint)
     {
         var image = new Image(Picture.From(Units.CanvasWidth, 1920, paint, "balloon-" + name)) { KeepAspect = false, RendersInBackground = true };

@@ -69,7 +69,7 @@ public sealed class CrashSigns : Component
     public void ShowInsurance(float multiplier) =>
         _noteText.Text = multiplier > 0 ? Text("CRASH.INSURANCE.INFO", FormattableString.Invariant($"x{multiplier:F2}")) : "";
 
-    /// <summary>After a cash-out, shows the win and the multiplier at which the craft would have crashed; after a crash, shows neither.</summary>
+    /// <summary>After a cash-out, shows how far the craft would have got.</summary>
     public void ShowEnd(FlightEnd end, float crashPoint)
     {
         string held = end.IsWin ? Text("CRASH.HELD", MultiplierController.MultiplierText(crashPoint)) : "";

@@ -12,7 +12,7 @@ public sealed class CrashWorld : Component
     /// <summary>How far the ground's picture reaches above the horizon, because it includes mountains and buildings.</summary>
     private const float Skyline = 420;
 
-    /// <summary>Distance that the evening sky sinks during a flight; its picture is taller by this much to avoid a gap.</summary>
+    /// <summary>How far the evening sky sinks during a flight.</summary>
     private const float DuskTravel = 520;
 
     private const float ReturnSeconds = 0.45f;

@@ -47,7 +47,6 @@ internal static class Crew
         _ => skin == 1 ? Craft.Plane : Craft.Rocket,
     };
 
-    /// <summary>Builds a craft with parts named "Hull", "Pilot", "Face" and "Jet".</summary>
     public static SceneObject Assemble(Craft craft, int skin, Mood mood)
     {
         SceneObject flame = Part("flame", craft == Craft.Rocket ? 0.9f : 0.62f).Named("Jet");

@@ -1,4 +1,4 @@
-// The pilot with a rocket or plane, who flies off after a cash-out, or bails out by parachute at the crash.
+// The pilot in a rocket or plane, who bails out at the crash.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Nerve.Crash;
@@ -41,7 +41,7 @@ public sealed class KestivaCharacter : CrashCharacter
         return new SceneObject("Craft").With(character).With(character.Animator).With(character._visual.Glow, character._body, character._parachute);
     }
 
-    /// <summary>Puts the pilot into the rocket or plane that the configuration selects. Returns false if they already sit in it.</summary>
+    /// <summary>Switches to the configured rocket or plane; false if nothing changes.</summary>
     public bool UpdateCraft()
     {
         Craft craft = Crew.CraftOf(_skin);
@@ -127,7 +127,7 @@ public sealed class KestivaCharacter : CrashCharacter
     }
 }
 
-/// <summary>Shows how hot a rocket or plane is, by the tint of its hull, its glow and its flame.</summary>
+/// <summary>The tint, glow and flame of a rocket or plane.</summary>
 internal sealed class PlaneVisualController
 {
     private static readonly Picture s_glow = Art.Light("crash-glow", [0, 0.45f, 1], SKColors.White, new(0x66FFFFFF), new(0x00FFFFFF));

@@ -4,7 +4,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public enum Sign { Negative = 0, Neutral = 1, Positive = 2 }
 
-/// <summary>Marks price changes in percent with horizontal lines across the chart. The line for 0 % starts at the object's origin.</summary>
+/// <summary>Horizontal lines across the price chart, labelled in percent.</summary>
 public sealed class ChartAxis : Component
 {
     private const int MinIndicatorHeight = 40, MaxVisibleIndicators = 5, MaxIndicators = 500;
@@ -15,7 +15,7 @@ public sealed class ChartAxis : Component
 
     public static int CalculateNiceStep(int minStep) => s_niceIndicatorSteps.FirstOrDefault(step => step >= minStep, (minStep + 99) / 100 * 100);
 
-    /// <summary>Round percentages to mark on the scale, from top to bottom.</summary>
+    /// <summary>Price changes to label, in percent, from top to bottom.</summary>
     public static IEnumerable<int> GetMarks(long maxPercent, float scale, float height)
     {
         int step = CalculateNiceStep((int)MathF.Ceiling(Math.Max(height / MaxVisibleIndicators, MinIndicatorHeight) / scale));

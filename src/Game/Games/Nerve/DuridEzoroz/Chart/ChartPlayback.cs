@@ -15,7 +15,7 @@ public static class ChartWindow
     public const int Smoothness = 10;
 }
 
-/// <summary>Distances along a line, from its start to each of its points.</summary>
+/// <summary>Length of the chart's line up to each of its points.</summary>
 public readonly struct ArcTable
 {
     public ArcTable(List<Vector2> points)
@@ -42,7 +42,7 @@ public readonly struct ArcTable
 
 public static class ArcEaseCurveBuilder
 {
-    /// <summary>Returns the X of the line's tip over time, chosen so that the tip moves along the line at constant speed.</summary>
+    /// <summary>X of the line's tip over time, for a constant speed along the line.</summary>
     public static Curve Build(ArcTable table, float startArc, float endArc, float startX, float endX, int sampleInterval = 1)
     {
         List<Vector2> keys = [Vector2.Zero];
@@ -61,7 +61,7 @@ public static class ArcEaseCurveBuilder
     }
 }
 
-/// <summary>A price chart and the movement of its line's tip. It has no scene objects, so simulations can play charts without drawing them.</summary>
+/// <summary>A price chart over time, which simulations play without drawing it.</summary>
 public sealed class ChartPlaybackPlan
 {
     private const float PointerEndX = ChartWindow.Width / 2;
@@ -75,7 +75,7 @@ public sealed class ChartPlaybackPlan
         Raw = raw;
         _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
-        // Start at the second point, which is below 0 %, so that players can't sell at once without a loss.
+        // Start at the second point, below 0 %, so that selling at once costs something.
         _startX = raw.StepSize;
         _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
         var table = new ArcTable(_smoothedPoints);

@@ -5,7 +5,6 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public enum Mood { Calm, Keen, Glad, Cheering, Worried, Beaten, Lurking, Hiding }
 
-/// <summary>The object's origin is at the desk's edge, so that the figure can sink behind the desk.</summary>
 public sealed class Broker : Component
 {
     private static readonly Color s_dark = new(0xFF24100C);
@@ -16,8 +15,7 @@ public sealed class Broker : Component
     // Horizontal direction of the eyes: -1 is left, 1 is right.
     private float _gaze;
 
-    // Current pose: the body's height in canvas units, the angles of arms and head in degrees,
-    // the brows from angry (-1) to worried (1), and the mouth from sad (-1) to smiling (1).
+    // Current pose; the brows go from angry (-1) to worried (1).
     private float _rise, _arms, _tilt, _brows, _smile;
 
     public Mood Mood { get; set; }

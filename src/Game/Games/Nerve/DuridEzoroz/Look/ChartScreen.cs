@@ -9,7 +9,7 @@ public sealed class ChartScreen : Component
 {
     private const float Gutter = 140, SmallScale = 0.9f, BubbleX = 30;
 
-    // Y limits of the bubble that shows the percentage, to keep it on the screen and above the bull's horns.
+    // Keep the bubble with the percentage on the screen, above the bull's horns.
     private const float MinBubbleY = -110, MaxBubbleY = 226;
 
     private readonly UILineRenderer _line = new() { LineThickness = 9, GlowThickness = 26, LineSmoothness = Smoothness, FillArea = true };
@@ -67,7 +67,7 @@ public sealed class ChartScreen : Component
         Sounds.Play(StockTraderSounds.Bell);
     }
 
-    /// <summary>Moves the tip of the line to this point, and hides the rest of the line, which shows the prices still to come.</summary>
+    /// <summary>Moves the line's tip to this point, and hides the prices still to come.</summary>
     public void Show(Vector2 point)
     {
         float x = Math.Min(point.X, Width / 2);
@@ -124,7 +124,7 @@ public sealed class ChartScreen : Component
             _up = TraderArt.Part("arrow").Left(22),
             _down = TraderArt.Part("arrow").Left(22),
             new SceneObject("Percent").With(_value).At(26, 0));
-        // The bubble with the percentage is to the right of the line's tip. A pivot at its left end makes it grow away from the tip.
+        // Grow the bubble to the right, away from the line's tip.
         bubble.Pivot = new Vector2(0, 0.5f);
         _down.Rotation = 180;
         _up.Require<Image>().Color = ChartVisual.Positive.Line;
@@ -206,7 +206,7 @@ public sealed class ChartScreen : Component
             _sparks.Play();
     }
 
-    // Shows the outcome in large letters, such as "SOLD!", in the half of the screen where they don't cover the line's tip.
+    // Shows the outcome in large letters, away from the line's tip.
     private void Stamp(string key, Color color)
     {
         _stampText.Text = Text(key);

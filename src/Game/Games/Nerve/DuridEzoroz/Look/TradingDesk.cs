@@ -8,7 +8,7 @@ public enum Market { Closed, Opening, Rising, Falling, SoldHigh, SoldLow, Crashe
 
 public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Component
 {
-    /// <summary>Y of the desk's far edge, measured from the board's top.</summary>
+    /// <summary>Distance from the playing area's top down to the desk's far edge.</summary>
     private const float Edge = 905;
 
     public Market Market { get; private set; }
@@ -35,7 +35,7 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
             Part("things").Top(Edge - 120),
             StockTraderHistoryController.Build(984).Top(Edge + 100))
             .With(desk).With(new StockTraderMachine { Screen = screen.Require<ChartScreen>(), Desk = desk });
-        // Tutorials draw the object `machine` in front of the control panel. The desk's legs would cover the panel there, so they aren't part of it.
+        // Keep the legs out of `machine`, which tutorials draw over the control panel.
         return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(Part("desk-legs").Top(Edge), machine);
     }
 

@@ -1,4 +1,3 @@
-// Tutorials of Durid Ezoroz: the first round, selling, boards and risks.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
@@ -11,7 +10,7 @@ internal static class StockTraderTutorials
 {
     private const float PreviewY = 120;
 
-    // Example of a price line: relative heights from left to right. The tutorials stretch it differently for each board and risk.
+    // Example of a price line, stretched differently for each board and risk.
     private static readonly float[] s_previewHeights = [0, -0.2f, 0.3f, 0.1f, 0.55f, -0.35f, 0.2f, 0.7f, 0.45f, 1];
 
     public static void Add(GameControlGroup group, StockTraderMachine machine)

@@ -6,8 +6,8 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 
-/// <summary>A kind of fish, with positions relative to its belly.</summary>
-/// <param name="MaxMouthY">Highest position of the mouth during the fight; any higher, and the fish's back would stick out of the water.</param>
+/// <summary>A kind of fish. Middle, Mouth and Eye are relative to its belly.</summary>
+/// <param name="MaxMouthY">Highest Y of the mouth that keeps the fish's back under water.</param>
 public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float MaxMouthY)
 {
     /// <summary>All kinds of fish, one for each risk.</summary>

@@ -200,7 +200,7 @@ public sealed class FisherCharacter : Component
             Pose(t < 0.52f ? Mood.Shock : Mood.Sad, -1, 27, 30, hop: -18, nod: -12);
     }
 
-    // A number of the pose, such as the angle of the body, that swings towards `Goal` as if on a spring.
+    // A value of the pose, such as an angle, that swings towards `Goal`.
     private struct Spring(float stiffness, float damping)
     {
         private const int Steps = 4;
@@ -208,7 +208,7 @@ public sealed class FisherCharacter : Component
         public float Goal, Speed;
         private float _value;
 
-        // Moves the spring on by one frame and returns its position. Small steps keep it stable after a slow frame.
+        // Several small steps keep the spring stable after a slow frame.
         public float Step()
         {
             for (int i = 0; i < Steps; i++)

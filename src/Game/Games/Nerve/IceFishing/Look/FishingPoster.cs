@@ -10,7 +10,7 @@ internal static class FishingPoster
         LakeArt.PaintSky(canvas, Width, Height);
         LakeArt.PaintPinkLights(canvas, Width, 190);
         LakeArt.PaintGreenLights(canvas, Width, 330);
-        Shifted(canvas, 0, Edge - LakeArt.Skyline, () => LakeArt.PaintLand(canvas, Width, LakeArt.Skyline + 1000));
+        Shifted(canvas, 0, Edge - LakeArt.LandHeight, () => LakeArt.PaintLand(canvas, Width, LakeArt.LandHeight + 1000));
         canvas.DrawStanding("hole", 600, Edge + 10);
         canvas.DrawStanding("shaft", 600, Edge + 100);
         Shifted(canvas, 190, Edge - 96, () => PaintFisher(canvas));

@@ -100,7 +100,7 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // Undo the board's scale for the hole's walls, so that the ice is as thick there as in the background, which isn't scaled.
+    // The hole's walls ignore the board's scale, to match the ice in the background.
     protected override void OnLateUpdate()
     {
         float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;

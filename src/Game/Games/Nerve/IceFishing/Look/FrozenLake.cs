@@ -1,4 +1,4 @@
-// Background of Ice Fishing: a frozen lake at night, whose ice is always level with the fishing hole on the board.
+// Background of Ice Fishing: a frozen lake at night.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -9,7 +9,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
     private const float LightsHeight = 580, Depth = 1500;
 
     private static readonly Picture s_sky = Picture.From(Units.CanvasWidth, 1920, LakeArt.PaintSky, "ice-sky");
-    private static readonly Picture s_land = Picture.From(Units.CanvasWidth, LakeArt.Skyline + Depth, LakeArt.PaintLand, "ice-land");
+    private static readonly Picture s_land = Picture.From(Units.CanvasWidth, LakeArt.LandHeight + Depth, LakeArt.PaintLand, "ice-land");
     private static readonly Picture s_greenLights = Picture.From(Units.CanvasWidth, LightsHeight, LakeArt.PaintGreenLights, "ice-green-lights");
     private static readonly Picture s_pinkLights = Picture.From(Units.CanvasWidth, LightsHeight, LakeArt.PaintPinkLights, "ice-pink-lights");
 
@@ -34,7 +34,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
             lake._edge.With(
                 lake._pink,
                 lake._green,
-                Band("Land", s_land, LakeArt.Skyline, LakeArt.Skyline + Depth),
+                Band("Land", s_land, LakeArt.LandHeight, LakeArt.LandHeight + Depth),
                 Part("minnows", 0.8f).At(-380, -170).Drifting(26),
                 Part("minnows").At(900, -400).Drifting(38),
                 Part("minnows", 1.2f).At(-1300, -520).Drifting(32),

@@ -3,8 +3,8 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 internal static class LakeArt
 {
-    /// <summary>Distance from the top of the land's picture down to the ice's front edge.</summary>
-    public const float Skyline = 460;
+    /// <summary>Height of mountains, shore and ice; below them is water.</summary>
+    public const float LandHeight = 460;
 
     private const float Shore = -150, Thickness = 76;
 
@@ -44,7 +44,7 @@ internal static class LakeArt
     public static void PaintLand(SKCanvas canvas, float width, float height)
     {
         float half = width / 2;
-        canvas.Translate(half, Skyline);
+        canvas.Translate(half, LandHeight);
         PaintMountains(canvas, half, 430, 290, new(0xFF1C5480), new(0xFF9CD8E8));
         PaintMountains(canvas, half, 310, 150, new(0xFF16406C), new(0xFF6CA8D0));
         for (int i = -(int)(half / 46) - 1; i < half / 46 + 1; i++)
@@ -53,7 +53,7 @@ internal static class LakeArt
                 canvas.DrawStanding("pine", 46 * i + 20 * Noise(i), Shore + 8, 0.26f + 0.24f * Noise(i + 50));
         }
         PaintSurface(canvas, half);
-        PaintWater(canvas, half, height - Skyline);
+        PaintWater(canvas, half, height - LandHeight);
         PaintCut(canvas, half);
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
         [

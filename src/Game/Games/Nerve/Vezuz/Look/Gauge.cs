@@ -1,6 +1,6 @@
 namespace Orvel.Games.Nerve.Vezuz;
 
-/// <summary>The coloured bar in the height chart that shows how high the ball is. It grows upwards from the object's origin.</summary>
+/// <summary>The height chart's bar, which shows how high the ball is.</summary>
 internal sealed class Gauge : Graphic
 {
     public static readonly Color Rising = new(0xFFA8DCFF), Won = new(0xFF9CF08A), Lost = new(0xFFFFB4C0);

@@ -1,4 +1,4 @@
-// The height chart on the giraffe's neck: shows the multiplier as the ball's height, and a garland that the ball must reach to win.
+// The height chart on the giraffe's neck, with a garland at the player's target.
 using Orvel.Play.Popups;
 
 namespace Orvel.Games.Nerve.Vezuz;
@@ -8,8 +8,7 @@ public sealed class HeightChart : Component
     /// <summary>Y of the chart's zero, level with the top of the resting ball.</summary>
     public const float Foot = -128;
 
-    // Heights on the chart of 1x and of the board's highest multiplier. In between, a logarithmic scale gives low multipliers,
-    // where most flights end, the most room.
+    // Heights of 1x and of the highest multiplier; the scale between is logarithmic.
     private const float HeightOfOne = 104, Height = 428, LogExponent = 0.8f;
     private const float MinMarkDistance = 40;
 

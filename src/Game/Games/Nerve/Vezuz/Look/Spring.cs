@@ -1,4 +1,4 @@
-// The spring that launches the ball. Its origin is the upper side of the plate on which the ball rests.
+// The spring that launches the ball.
 namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Spring : Component

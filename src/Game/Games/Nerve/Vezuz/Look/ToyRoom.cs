@@ -62,10 +62,10 @@ internal static class ToyRoom
         void Band(float top, float thickness, uint color) => canvas.Box(-halfWidth, top, 2 * halfWidth, thickness, new(color));
     }
 
-    // Paints the window with a soft light, so that the garland and the multiplier stand out in front of it.
     private static void PaintWindow(SKCanvas canvas)
     {
         canvas.DrawStanding(Of("window"), 290, -330);
+        // Soften the window, so that the multiplier stands out in front of it.
         Landscape.Glow(canvas, 270, -480, 420, new(0xC8FFF4F0));
     }
 

@@ -1,9 +1,9 @@
-// Base class of the screens and popups that are opened by their menu type.
+// Base class of all menus: full screens and popups.
 namespace Orvel.Ui;
 
 public abstract class BaseMenu : UserInterface
 {
-    /// <summary>True for a full screen, which replaces the open menus; false for a popup, which opens on top of them.</summary>
+    /// <summary>True for a full screen, false for a popup.</summary>
     public bool IsRoot { get; init; }
 
     /// <summary>The screen that a popup belongs to and disappears with.</summary>

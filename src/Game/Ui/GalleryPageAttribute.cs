@@ -1,7 +1,7 @@
-// Marks a method as a page of the gallery, in which developers look at the game's controls and screens.
+// The gallery lets developers look at the game's controls and screens.
 namespace Orvel.Ui;
 
-/// <summary>A page's method returns the content to show. A void method instead runs on the game's main screen, for example to open a popup.</summary>
+/// <summary>Marks a method that returns a gallery page, or changes the game's main screen.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute
 {

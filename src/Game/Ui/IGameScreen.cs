@@ -1,4 +1,4 @@
-// Interface of a game's main screen, for the buttons and messages that all games share.
+// Lets buttons that all games share call the current game's screen.
 namespace Orvel.Ui;
 
 public interface IGameScreen

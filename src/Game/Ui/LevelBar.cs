@@ -8,7 +8,7 @@ public sealed class LevelBar : Component
     private Label _number = null!;
     private Label? _nextNumber;
 
-    /// <param name="isRangeLevelBar">Also shows the next level, on a small star at the foot of the ring.</param>
+    /// <param name="isRangeLevelBar">Also shows the next level, on a smaller star.</param>
     public static SceneObject Build(bool isRangeLevelBar = false)
     {
         SceneObject level = Make.Level(1, 0);

@@ -15,7 +15,7 @@ public static class MenuFrame
     public static SceneObject Popup(BaseMenu menu, params SceneObject[] content) =>
         Popup(menu, PopupAnimation.IgnoreTapsSeconds, PopupAnimation.CloseSeconds, content);
 
-    /// <summary>A popup that ignores taps for the given time after it opens: longer where an accidental tap would cost gems.</summary>
+    /// <summary>Ignore taps for longer where an accidental one would cost gems.</summary>
     public static SceneObject Popup(BaseMenu menu, float ignoreTapsSeconds, float closeSeconds, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();

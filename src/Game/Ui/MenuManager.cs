@@ -119,7 +119,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
     private async Task<bool> Open(MenuType type, object? argument)
     {
         BaseMenu menu = GetOrBuild(type);
-        // A menu that is already open stays in its place: in front, it would hide the last opened menu, which Escape closes first.
+        // Don't bring an open menu to the front: Escape would close one hidden behind it.
         if (!menu.IsShowing || !_stack.Contains(menu))
             MoveToParent(menu);
         if (!await menu.Show(argument, Lifetime) && (_stack.Contains(menu) || !menu.IsShowing))
@@ -168,7 +168,7 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         {
             BaseMenu beneath = _stack.Pop();
             await NavigateAsync(beneath.MenuType, beneath.LatestParams, closeCurrentMenu: false);
-            // The reopened screen has moved to the front. Put the closing one back there, so that its closing animation is visible.
+            // Keep the closing screen in front, so that its animation stays visible.
             current.Object.MoveToFront();
         }
         IsNavigating = true;
@@ -185,9 +185,9 @@ public sealed class MenuManager : OrvelBehaviour, IMenuService
         }
     }
 
-    // Closes all menus but the exceptions, then opens the given one. Waits first, so that a menu that is just opening is closed, too.
     private async Task CloseAllMenusAsync(MenuType? menuToNavigate, IReadOnlyCollection<MenuType> exceptionMenus)
     {
+        // Wait, so that a menu that is just opening is closed, too.
         await Frame.Until(() => !IsNavigating, Lifetime);
         BaseMenu[] open = [.. _stack];
         _stack.Clear();

@@ -9,10 +9,10 @@ public abstract class UserInterface : BaseAnimatable
     /// <summary>The argument with which this screen was last opened.</summary>
     public object? LatestParams { get; private set; }
 
-    /// <summary>Whether the object itself is active, even inside an inactive parent.</summary>
+    /// <summary>True even while a parent is hidden.</summary>
     public bool IsShowing => Object.Active;
 
-    /// <summary>Shows the screen and starts its opening animation. Returns false if it was already shown, or if OnBeforeShow or OnAfterShow failed.</summary>
+    /// <summary>Returns false if the screen was already shown, or failed to open.</summary>
     public virtual Task<bool> Show(object? param = null, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || IsShowing)
@@ -33,7 +33,7 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>Hides the screen after its closing animation. Returns false if it was already hidden, or if OnBeforeHide or OnAfterHide failed.</summary>
+    /// <summary>Returns false if the screen was already hidden, or failed to close.</summary>
     public virtual async Task<bool> Hide(bool immediate = false, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || !IsShowing)
@@ -64,7 +64,7 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>Click handler for the close button of a screen that isn't a menu.</summary>
+    /// <summary>Click handler for a close button; menus use <c>ReturnPreviousMenu</c> instead.</summary>
     public void HideButtonClicked() => Hide().Forget();
 
     /// <summary>Called before the screen's object is activated.</summary>

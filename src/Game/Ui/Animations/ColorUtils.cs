@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Adds an image on top of the target and returns it. Set that image's colour to tint the target within the tint mask.</summary>
+    /// <summary>Adds and returns a layer whose colour tints the target's masked area.</summary>
     /// <param name="excludeMaskTexture">Area that stays untinted, even within the tint mask.</param>
     /// <param name="tintStrength">0 to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)

@@ -7,7 +7,7 @@ public static class TweenUtils
     public static Curve GetCustomCurve(IReadOnlyList<float> points, float maxValue) =>
         Curve.Through([Vector2.Zero, .. points.Select((point, i) => new Vector2((i + 1f) / points.Count, point / maxValue))]);
 
-    /// <summary>The time at which a rising curve reaches a value from 0 to 1.</summary>
+    /// <summary>Seconds that a rising curve needs to reach the target.</summary>
     public static float FindInverseEase(Curve easeCurve, float normalizedTarget, float duration, float eps = 0.00001f, int maxIter = 24)
     {
         float low = 0, high = 1;

@@ -54,7 +54,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
 
     private string Place => AdPlace.ToString();
 
-    // False if the offer has changed, or if its menu is closing and therefore no longer interactable.
+    // False if the offer has changed since the tap, or its menu is closing.
     private bool IsStillOffered => Equals(Offer(), OfferWhenTapped) && Object.FindAbove<BaseMenu>() is not { Object.Interactable: false };
 
     public virtual void OnWatchRewardClicked()
@@ -152,7 +152,7 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     private void OnRewardedVideoLoadComplete(object? sender, RewardedVideoLoadCompleteArgs result)
     {
         CancelOutdatedRequest();
-        // Every button gets this event for every video: if another one fails to load while ours is playing, our request must go on.
+        // Another video may fail to load while ours is playing: keep our request.
         if (!AdRequestInProgress || IsShowing)
             return;
         VideoLoadCompleted?.Invoke(result);

@@ -39,7 +39,7 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The objects shown while betting, and those shown during a round.</summary>
     public StateBy<ControlGroupState> ControlStates { get; init; } = [];
 
-    /// <summary>Areas that the board can fill, as invisible rects: one for each combination of visible risk and board selectors.</summary>
+    /// <summary>Room for the game's board, depending on which selectors are visible.</summary>
     public IReadOnlyList<SceneObject> MachineRectReferences { get; } =
         [new("Regular"), new("OnlyBoardSelection"), new("OnlyRiskSelection"), new("Enlarged")];
 

@@ -14,7 +14,7 @@ public class KestivaGameControlGroup : GameControlGroup
     private ButtonFace _face = null!;
     private ButtonLook[] _looks = [];
 
-    /// <summary>Localization keys of the button's texts, for games that use their own words.</summary>
+    /// <summary>Localization key of the play button's text.</summary>
     public string PlayKey { get; init; } = "CONTROLS.PLAY";
 
     public string TakeKey { get; init; } = "KESTIVA.TAKE";
@@ -25,10 +25,10 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>The button's text in the Hold state: "WAIT...", or the multiplier at which the win was taken.</summary>
     public Label HoldText { get; private set; } = null!;
 
-    /// <summary>The play button's look in each <see cref="KestivaButtonState"/>: images over the button, which fade when its state changes.</summary>
+    /// <summary>Images over the play button, one for each <see cref="KestivaButtonState"/>.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
-    /// <summary>Shows the win that a press of the button would pay out now. It's fast enough to be called every frame.</summary>
+    /// <summary>Shows the current win on the button; fast enough for every frame.</summary>
     public void ShowPayout(long amount)
     {
         _amount.Show(amount);
@@ -41,7 +41,7 @@ public class KestivaGameControlGroup : GameControlGroup
 
     public void UpdatePlayButton(KestivaButtonState state)
     {
-        // The button's images for later states lie on top. While one fades out, the image below must already be opaque, or the play button would show through.
+        // The new image lies below the one fading out: make it opaque at once.
         if (state != KestivaButtonState.Ready && state < State)
             ButtonStateImages[(int)state].Alpha = 1;
         KestivaButtonState previous = State;
@@ -51,7 +51,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // The button's images for later states would cover the new one: fade out the one shown until now, and hide the others at once.
+            // Hide the images above the new one, but let the previous one fade out.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

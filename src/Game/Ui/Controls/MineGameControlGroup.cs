@@ -1,4 +1,4 @@
-// The control panel of games in which the player opens cells one by one, and can stop with the win at any time.
+// Controls of the games in which the player opens cells one by one.
 using System.Globalization;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;
@@ -13,7 +13,7 @@ public class MineGameControlGroup : GameControlGroup
 
     public enum PayoutState { NotPlaying = 0, Ready = 1, Awaiting = 2 }
 
-    /// <summary>True shows the multipliers of the next safe cells in a row above the bet selector.</summary>
+    /// <summary>True shows the next multipliers above the bet selector.</summary>
     public bool HasMultiplierRow { get; init; } = true;
 
     public HitController? HitController { get; private set; }
@@ -75,7 +75,7 @@ public class MineGameControlGroup : GameControlGroup
         _disabledButton.DimUnlessUsable(false);
     }
 
-    // Without a win, the disabled payout button is already grey: show it at full opacity, or it would be too faint.
+    // Without a win, the disabled button is already grey, and needs no dimming.
     private void UndimDisabledButton()
     {
         Tween.Kill(_disabledButton);

@@ -18,7 +18,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // A disabled button is grey without an amount, and a dimmed gold with one. Dim it at once: a fade would start with a flash of bright gold.
+            // The grey button turns gold: dim it at once, or bright gold would flash.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;

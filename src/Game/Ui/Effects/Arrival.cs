@@ -1,4 +1,4 @@
-// Makes a counter bounce, with a sound, when a flying gem reaches it: pass `Play` to the gem's animation as its callback.
+// Makes a counter bounce, with a sound, when a flying gem reaches it.
 using Orvel.Engine.Sound;
 
 namespace Orvel.Ui.Effects;

@@ -6,7 +6,7 @@ internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
-    /// <summary>Minimum time between two big-win effects, because each darkens the screen and slows down the game.</summary>
+    /// <summary>Keeps the screen from darkening at every big win.</summary>
     public const double SecondsBetweenLights = 5;
 
     private static readonly SKPaint s_shade = new();

@@ -5,7 +5,7 @@ namespace Orvel.Ui.Effects;
 
 public enum GemAttractMode
 {
-    /// <summary>The picture recoils upwards first, then flies quickly to its target.</summary>
+    /// <summary>Moves up a little first, then quickly to the target.</summary>
     Reactive = 0,
 
     Arc = 1,
@@ -47,7 +47,7 @@ public sealed class GemVFX : VFX
         return Setup(picture, "", flight, new AttractedAnimationParams(Object, attractor, worldPosition, scale) { OnAnimationCompleted = onComplete });
     }
 
-    /// <param name="upMove">Distance that the picture rises first, in canvas units. Then it moves by <paramref name="downMove"/> and disappears.</param>
+    /// <param name="upMove">Distance that the picture rises first, in canvas units.</param>
     public GemVFX SetupRewardPopup(
         Picture picture, string text, Color color, Vector2 worldPosition,
         float startScale = 0, float scale = 1, float upMove = 150, float downMove = -40, float finalScale = 0)

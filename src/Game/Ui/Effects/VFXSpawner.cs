@@ -16,13 +16,12 @@ public sealed class VFXSpawner(Func<SceneObject> template) : OrvelBehaviour
 
     public bool IsPlaying => _pool.GetActiveObjects().Exists(static effect => effect.IsPlaying);
 
-    /// <summary>Returns an unused effect to set up and play, or the oldest if all are in use.</summary>
-    /// <typeparam name="T">The type of effect that the constructor's template builds.</typeparam>
+    /// <summary>Returns an unused effect, or the oldest if all are in use.</summary>
     public T Spawn<T>() where T : VFX =>
         _pool.GetObject<T>(concrete: false) ?? throw new InvalidOperationException($"{this} has no {typeof(T).Name}.");
 
     /// <summary>Makes copies of a picture fly to an object one after another.</summary>
-    /// <param name="spread">Largest random start offset.</param>
+    /// <param name="spread">Largest random distance from <paramref name="fromPosition"/>.</param>
     public async Task PlayAttractBurstAsync(
         Picture picture, SceneObject attractor, Vector2 fromPosition, int count, float interval,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onArrived = null, float spread = 0)

@@ -24,7 +24,7 @@ public static class WinAnimationFactory
     };
 }
 
-/// <summary>The effect grows while it rises, then sinks a little and disappears.</summary>
+/// <summary>Makes a won amount rise and grow, then sink a little and disappear.</summary>
 internal sealed class DefaultAnimation : ISlotAnimation
 {
     public Sequence GetAnimationSequence(AnimationParams parameters)

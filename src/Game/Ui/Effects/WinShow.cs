@@ -3,7 +3,7 @@ using Orvel.App.Models;
 
 namespace Orvel.Ui.Effects;
 
-/// <summary>Shows wins on the current game screen. The static methods do nothing if there is none.</summary>
+/// <summary>Shows wins on the current game screen, if one is open.</summary>
 public sealed class WinShow : Component
 {
     /// <summary>Name of the optional board layer in which a big win's light is drawn.</summary>

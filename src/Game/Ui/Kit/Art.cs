@@ -1,4 +1,4 @@
-// Helpers for pictures drawn by code: shaded balls, soft lights, posters and polygons.
+// Helpers for drawing pictures in code, such as shaded balls and soft lights.
 namespace Orvel.Ui.Kit;
 
 public static class Art
@@ -12,7 +12,7 @@ public static class Art
     /// <param name="stops">Colour positions, 0 (centre) to 1 (edge).</param>
     public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 
-    /// <summary>A poster of 800 x 1000, painted in the coordinates of a sheet with the given size.</summary>
+    /// <summary>A game's poster, scaled from a painting of the given size.</summary>
     public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
     {
         canvas.Scale(width / sheetWidth, height / sheetHeight);

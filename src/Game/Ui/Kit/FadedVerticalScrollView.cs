@@ -8,7 +8,7 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
     /// <summary>Fraction of the scroll range after which the top fade appears.</summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
-    /// <summary>The bottom fade disappears when twice this fraction of the scroll range is left: at 0.01, the last 2 %.</summary>
+    /// <summary>Half the fraction of the scroll range at which the bottom fade disappears.</summary>
     public float BottomFadeOffset { get; init; } = 0.01f;
 
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);

@@ -25,7 +25,7 @@ public static class Flags
         ['N'] = new(0xFF15297A),
     };
 
-    // Each flag's shapes from back to front, as drawing commands for `Paint`: "h RWR" is three horizontal stripes, red, white and red.
+    // Drawing commands for `Paint`: "h RWR" draws red, white and red horizontal stripes.
     private static readonly SortedDictionary<string, string> s_layers = new(StringComparer.Ordinal)
     {
         [Default] = "h B; disc L 15 10 7.5; line W .9 M7.5 10a7.5 7.5 0 1 0 15 0a7.5 7.5 0 1 0-15 0h15M15 2.5q-7.5 7.5 0 15q7.5-7.5 0-15M9 6h12M9 14h12",

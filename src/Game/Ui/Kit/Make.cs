@@ -49,10 +49,10 @@ public static partial class Make
         Components = { new Image(picture) },
     };
 
-    /// <summary>A part of a figure, such as a forearm, that rotates about its joint. All points are measured in the drawing of the figure, y down.</summary>
-    /// <param name="corner">The part's top-left corner.</param>
-    /// <param name="joint">The point about which the part rotates, such as the elbow.</param>
-    /// <param name="parentJoint">The joint of the part to which this one is attached, such as the shoulder.</param>
+    /// <summary>A part of a figure, such as a forearm, that rotates about its joint.</summary>
+    /// <param name="corner">The part's top-left corner in the figure's drawing, y down.</param>
+    /// <param name="joint">The part's pivot, such as the elbow.</param>
+    /// <param name="parentJoint">The parent part's pivot, such as the shoulder.</param>
     public static SceneObject Limb(Picture part, Vector2 corner, Vector2 joint, Vector2 parentJoint)
     {
         SceneObject limb = Drawing(part, 1, part.Name);
@@ -266,7 +266,7 @@ public static partial class Make
 
     #region Header
 
-    /// <summary>The player's balance, with a plus button named "AddGems".</summary>
+    /// <summary>The player's balance with a plus button.</summary>
     public static SceneObject Balance(long amount, Action? add = null)
     {
         SceneObject pill = Box(Look.Pill, 352, 92, "Balance");

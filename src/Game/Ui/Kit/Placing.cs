@@ -12,7 +12,7 @@ public static class Placing
     /// <summary>Places the object relative to the parent's centre, y up.</summary>
     public static SceneObject At(this SceneObject obj, float x, float y) => obj.Pin(0.5f, 0.5f, x, y);
 
-    /// <summary>Places the object at an offset from an anchor in its parent: (0, 0) is the bottom left, (1, 1) the top right.</summary>
+    /// <summary>Offsets the object from an anchor: (0, 0) is the parent's bottom left.</summary>
     public static SceneObject Pin(this SceneObject obj, float anchorX, float anchorY, float x = 0, float y = 0)
     {
         obj.Anchor = new Vector2(anchorX, anchorY);

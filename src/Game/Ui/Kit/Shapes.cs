@@ -3,7 +3,7 @@ namespace Orvel.Ui.Kit;
 
 public static class Shapes
 {
-    // Paints are reused to avoid garbage, and each thread has its own, because large pictures are painted in the background.
+    // Large pictures are painted in the background, so each thread needs its own paints.
     [ThreadStatic]
     private static SKPaint? s_fill, s_line;
 

@@ -21,7 +21,6 @@ public sealed class Shine(Control control) : Component
 
     private SceneObject _band = null!;
 
-    /// <summary>Seconds from one glint to the next.</summary>
     public float Pause { get; init; } = 5;
 
     protected override void OnCreated()

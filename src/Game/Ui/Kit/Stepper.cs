@@ -58,7 +58,7 @@ public sealed class Stepper : Component
         button.Released += () => _releasedFrame = Time.Frame;
         button.Clicked += () =>
         {
-            // A player's click has already changed the value on its press. A click triggered by code has no press: change the value now.
+            // A click triggered by code comes without a press: change the value now.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

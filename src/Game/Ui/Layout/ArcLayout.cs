@@ -1,4 +1,4 @@
-// Arranges equal items, such as cards, in one or more curved rows.
+// Arranges items of one size, such as cards, in curved rows.
 namespace Orvel.Ui.Layout;
 
 public readonly record struct ArcSlot(Vector2 Position, float RotationZ, float Scale);
@@ -45,7 +45,7 @@ public static class ArcLayout
 
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings) => Calculate(count, settings, out _);
 
-    /// <summary>Returns where to place each item, row by row, relative to the middle of the area that all items cover.</summary>
+    /// <summary>Returns each item's place, relative to the middle of all items.</summary>
     public static ArcSlot[] Calculate(int count, ArcLayoutSettings settings, out Vector2 occupiedSize)
     {
         occupiedSize = Vector2.Zero;

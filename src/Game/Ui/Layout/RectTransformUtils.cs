@@ -1,4 +1,4 @@
-// Copies layouts between rects, fits grid cells into a rect, and scrolls lists.
+// Copies objects' positions and sizes, fits grid cells, and scrolls lists.
 namespace Orvel.Ui.Layout;
 
 public enum ScrollDirection { Vertical = 0, Horizontal = 1 }
@@ -13,7 +13,7 @@ public static partial class RectTransformUtils
         rect.Position = rect.Position with { X = 0 };
     }
 
-    /// <summary>A point at a random X between the object's left and right edges, and Y 0, in its parent's coordinates.</summary>
+    /// <summary>A random X within the object's width, and Y 0, in the parent's coordinates.</summary>
     public static Vector2 GenerateRandomPositionIn(this SceneObject source) =>
         new(Rng.Range(source.Position.X - source.Width / 2, source.Position.X + source.Width / 2), 0);
 

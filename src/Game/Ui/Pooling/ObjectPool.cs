@@ -13,7 +13,7 @@ public sealed class PoolItem<T>(Func<SceneObject> item, SceneObject parent, int 
 
     public Type ItemType => _itemType ??= NextObject.GetType();
 
-    /// <summary>The object that <see cref="Make"/> returns next. It may be built earlier, to find out its type.</summary>
+    /// <summary>The object that <see cref="Make"/> returns next.</summary>
     public T NextObject => _spare ??= item().Require<T>();
 
     internal T Make()
@@ -32,7 +32,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     private readonly List<(PoolItem<TItem> Kind, List<TItem> Copies)> _objects = [];
     private readonly bool _reuseFromHead;
 
-    /// <param name="reuseFromHead">If all objects are in use and the pool can't grow, true reuses the oldest, and false makes GetObject return null.</param>
+    /// <param name="reuseFromHead">Whether a full pool reuses its oldest object.</param>
     public ObjectPool(IEnumerable<PoolItem<TItem>> items, bool reuseFromHead = true)
     {
         _reuseFromHead = reuseFromHead;
@@ -50,11 +50,11 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
     }
 
-    /// <summary>Returns an unused or new object. If the pool can't grow, reuses the oldest, or returns null if <c>reuseFromHead</c> is false.</summary>
-    /// <param name="concrete">True returns only this exact type; false also accepts a derived type if there is no exact match.</param>
+    /// <summary>Returns an unused object, or null if the pool is full and reuses none.</summary>
+    /// <param name="concrete">False also accepts a derived type.</param>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
-    /// <param name="concrete">True returns only this exact type; false also accepts a derived type if there is no exact match.</param>
+    /// <param name="concrete">False also accepts a derived type.</param>
     public T? GetObject<T>(bool concrete = true) where T : class => GetObject(typeof(T), concrete) as T;
 
     public TItem? GetObject(Type itemType, bool concrete = true)

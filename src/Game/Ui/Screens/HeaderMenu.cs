@@ -1,4 +1,4 @@
-// The header's menu, which folds out a list of entries.
+// The header's button that unfolds a menu with the settings and more.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;

@@ -23,7 +23,7 @@ internal sealed class OfferChest : HeaderTray
 
     public override bool IsOpen => _isOpen;
 
-    /// <param name="toggled">Called when the chest opens or closes. It must show or hide the offers, which are children of the chest's object.</param>
+    /// <param name="toggled">Shows or hides the offers when the chest opens or closes.</param>
     public static OfferChest Build(Action toggled)
     {
         var chest = new OfferChest(toggled);
@@ -57,7 +57,7 @@ internal sealed class OfferChest : HeaderTray
     protected override void OnActivated()
     {
         base.OnActivated();
-        // Close the tray when a round starts, for example after a rewarded video, because it would cover the board.
+        // The open chest would cover the board during a round.
         ListenWhileActive<GameStateChangedEvent>(change =>
         {
             if (change.IsRunning)

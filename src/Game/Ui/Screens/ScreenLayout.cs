@@ -3,7 +3,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Arranges the board and the buttons within this object, which must fill the space between the header and the ad banner.</summary>
+/// <summary>Its object must fill the space between the header and the ad banner.</summary>
 internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;
@@ -42,7 +42,7 @@ internal sealed class ScreenLayout : Component
     public SceneObject BoardArea { get; }
     public SceneObject Around { get; }
 
-    /// <summary>The gift chest, with the buttons of the offers in it as children.</summary>
+    /// <summary>The chest for offers that don't fit into the header.</summary>
     public SceneObject Gifts => _chest.Object;
 
     private bool IsBoardFilling => _board.AnchorMin != _board.AnchorMax;
@@ -61,7 +61,7 @@ internal sealed class ScreenLayout : Component
     protected override void OnLateUpdate()
     {
         ScreenRoom room = Measure();
-        // The gift chest contains offers' buttons. While it's open, don't reorder them, or the player could tap the wrong one.
+        // Reordering the open chest's offers could make the player tap a wrong one.
         if (!_chest.IsOpen)
             foreach (Place place in _places)
                 place.CheckWaiting();
@@ -109,7 +109,7 @@ internal sealed class ScreenLayout : Component
             move.Complete();
     }
 
-    /// <summary>Wraps a button or panel in a parent object, and moves only the parent, so that the content can have its own animations.</summary>
+    /// <summary>Buttons and panels may animate themselves, so move their parent instead.</summary>
     private sealed class Place
     {
         private readonly SceneObject _content;

@@ -3,17 +3,17 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Own is a button of the game, Offer a button that all games share. Both can move into the header; a panel can't.</summary>
+/// <summary>A panel, a button of this game, or an offer that all games have.</summary>
 public enum SideItemKind { Panel, Own, Offer }
 
-/// <summary>A button or panel left (-1) or right (1) of the board.</summary>
-/// <param name="IsWaiting">True while the button can't be used yet. Buttons that can be used get the places in the header first.</param>
+/// <summary>A button or panel to the left (-1) or right (1) of the board.</summary>
+/// <param name="IsWaiting">True while the button can't be used yet.</param>
 public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind = SideItemKind.Own, bool IsWaiting = false, bool IsInHeader = false);
 
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the buttons that don't fit into the header. They appear when the player opens the gift chest there.</summary>
+    /// <summary>Indices of the buttons in the gift chest.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }
@@ -27,10 +27,10 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
-    // In a wide, low window, the whole UI gets small: enlarge the buttons beside the board up to this factor.
+    // A wide window leaves room for larger buttons.
     private const float LargestZoom = 1.3f;
 
-    // If the panels don't fit beside the board, the board's top edge is lowered by this many units at a time until they do.
+    // The board shrinks by this many units at a time until all panels fit.
     private const float Step = 6;
 
     private const float TrayZoom = 1.3f, TrayEdge = 32, TrayGap = 24;
@@ -57,7 +57,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         return Rect.FromMinMax(room.Center - size / 2, room.Center + size / 2);
     }
 
-    // Places the buttons and panels in a column on each side of the board, or returns null if a panel doesn't fit.
+    // Returns null if a panel doesn't fit beside the board.
     private ScreenPlan? PlaceInColumns(SideItem[] items, Rect board)
     {
         var places = new Rect[items.Length];

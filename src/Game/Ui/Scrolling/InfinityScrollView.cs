@@ -9,17 +9,16 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>Where a row's X (in a vertical list) or Y (in a horizontal one) comes from: the row as built, or the list's OverrideX or OverrideY.</summary>
+/// <summary>A row's position across the scroll direction: as built, or overridden by the list.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
 /// <summary>Whether a grid fills one row after another, or spreads the cells evenly over all rows.</summary>
 public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 
-/// <example>A list of 900 × 1200 units, whose rows are filled by this object's <c>Reload</c> method:
-/// <c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
+/// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
 public class InfinityScrollView : Component
 {
-    // The row objects are reused in turn: with 10 of them, row 3 shows the entries 3, 13, 23 and so on.
+    // With 10 rows, row 3 shows entry 3, then 13, 23 and so on.
     private readonly List<SceneObject> _rows = [];
     private readonly List<int> _shownIndices = [];
     private float _customSize;
@@ -40,7 +39,7 @@ public class InfinityScrollView : Component
     /// <summary>True makes the rows as wide as the list, or as high if it scrolls horizontally.</summary>
     public bool IsSameContentSize { get; init; }
 
-    /// <summary>Headings and other objects that scroll with the rows, each placed before the row with its index; sorted by index.</summary>
+    /// <summary>Headings between the rows, sorted by the index of the row that follows.</summary>
     public IReadOnlyList<(int Index, SceneObject Object)> InsertedObjects { get; init; } = [];
 
     public ScrollView ScrollRect { get; init; } = new();
@@ -129,7 +128,7 @@ public class InfinityScrollView : Component
     /// <summary>Refills all rows after their data has changed.</summary>
     public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: true);
 
-    /// <summary>After any scroll, however fast, makes the rows show the entries from this index on. Returns false if they already did.</summary>
+    /// <summary>Fills the rows with the entries from this index on.</summary>
     /// <param name="forceRefresh">Refills all rows, even those that already show the right entry.</param>
     public bool FixFastReload(int index, bool forceRefresh)
     {
@@ -178,10 +177,10 @@ public class InfinityScrollView : Component
 
     /// <summary>Coordinates of a row in the scrolling content.</summary>
     /// <param name="slot">The row's position in the list, headings included.</param>
-    /// <param name="across">The row's position across the scroll direction: its X in a vertical list, its Y in a horizontal one.</param>
+    /// <param name="across">The row's position across the scroll direction.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>Converts a position in the list to a row's index, by subtracting the headings before it. For a heading, returns the next row's index.</summary>
+    /// <summary>Converts a list position to a row's index; for a heading, to the next row's.</summary>
     public int GetIndexRejectSkip(int slot)
     {
         int insertedBefore = 0;

@@ -1,4 +1,4 @@
-// Lets the player drag a scroll view to look around, then scrolls it back to where the drag began. Add it to the scroll view's object.
+// Scrolls a view back to where it was before the player dragged it.
 namespace Orvel.Ui.Scrolling;
 
 public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHandler
@@ -8,10 +8,10 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
 
     public float ResetDuration { get; init; } = 0.5f;
 
-    /// <summary>Seconds from the end of a drag until the view scrolls back. At 0, the player can't drag again before it's back.</summary>
+    /// <summary>Seconds after a drag until the view scrolls back.</summary>
     public float Interval { get; set; }
 
-    /// <summary>True from the start of a drag until the view has scrolled back.</summary>
+    /// <summary>True while dragged, and until the view is back where it was.</summary>
     public bool IsScrolling { get; private set; }
 
     public Sequence ResetToStart(bool isImmediate)
@@ -56,6 +56,7 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
         if (!scrollRect.Enabled || !IsScrolling)
             return;
         ResetToStart(isImmediate: false);
+        // If the view scrolls back at once, the player can't drag it meanwhile.
         scrollRect.Enabled = Interval > 0;
     }
 }

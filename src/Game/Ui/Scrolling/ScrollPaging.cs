@@ -84,10 +84,10 @@ public sealed class ScrollPaging : ScrollView
         base.OnDragStarted(pointer);
     }
 
-    // Turns the page if the swipe is long enough. The minimum is the same in all windows, or a wide one would need a very long swipe.
     public override void OnDragEnded(Pointer pointer)
     {
         base.OnDragEnded(pointer);
+        // Compare with the canvas, not the window: a wide one would need long swipes.
         Vector2 swipe = (pointer.Position - pointer.Start) / new Vector2(Units.CanvasWidth, Units.CanvasHeight);
         float length = Vertical ? swipe.Y : swipe.X;
         int draggedPages = (int)MathF.Round(Math.Abs(ScrollPosition * (PageCount - 1) - CurrentPageIndex));

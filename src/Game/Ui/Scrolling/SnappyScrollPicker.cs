@@ -7,10 +7,10 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
 {
     private const float SnapDuration = 0.14f, TapDuration = 0.24f;
 
-    /// <summary>In units per second; a slower reel snaps to the nearest text.</summary>
+    /// <summary>Below this speed, the spinning reel snaps to a row.</summary>
     private const float RestSpeed = 35;
 
-    /// <summary>In units per second; a drag released faster makes the reel spin on.</summary>
+    /// <summary>Above this speed, a released reel spins on.</summary>
     private const float ThrowSpeed = 260;
 
     // Mouse wheel notches that follow each other within this time speed up the reel.

@@ -1,4 +1,4 @@
-// A long list in which the player's own row stays visible: out of view, a copy is pinned to the list's edge.
+// A list that keeps the player's own row in sight, pinned to an edge.
 namespace Orvel.Ui.Scrolling;
 
 public sealed class StickyInfinityScrollView : InfinityScrollView
@@ -11,17 +11,17 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     private bool _ascendingIndexTopToBottom = true;
     private SceneObject? _visibleUserRow;
 
-    /// <summary>Copy of the player's row, shown at the top edge while the row itself is out of view above. The list's owner places and fills it.</summary>
+    /// <summary>Copy of the player's row, shown while the row is above the view.</summary>
     public SceneObject? PinnedTopRow { get; init; }
 
-    /// <summary>Copy of the player's row, shown at the bottom edge while the row itself is out of view below.</summary>
+    /// <summary>Copy of the player's row, shown while the row is below the view.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
-    /// <summary>Checks in every frame, not only after scrolling, whether the player's row is out of view and needs a copy at the edge.</summary>
+    /// <summary>Checks the player's row in every frame, not only after scrolling.</summary>
     public bool UsePolling { get; init; } = true;
 
     /// <param name="userDataIndex">Index of the player's row; negative if the player isn't in the list.</param>
-    /// <param name="topOffset">When less than this height of the player's row is visible, a copy is pinned to the list's top edge.</param>
+    /// <param name="topOffset">Visible height below which the player's row is pinned to the top.</param>
     /// <param name="bottomOffset">The same for the bottom edge. Default: <paramref name="topOffset"/>.</param>
     public void Setup(
         int userDataIndex, int itemCount, bool ascendingIndexTopToBottom,
@@ -68,7 +68,6 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         SetBottomVisible(bottom && !top);
     }
 
-    /// <summary>Shows or hides the copy of the player's row at the list's top edge. Showing it hides the copy at the bottom edge.</summary>
     public void SetTopVisible(bool visible)
     {
         if (visible)
@@ -76,7 +75,6 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
         PinnedTopRow?.Active = visible;
     }
 
-    /// <summary>Shows or hides the copy of the player's row at the list's bottom edge. Showing it hides the copy at the top edge.</summary>
     public void SetBottomVisible(bool visible)
     {
         if (visible)
@@ -114,7 +112,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     }
 }
 
-/// <summary>Base class of the list's rows: each reports which entry it shows, so that the list finds the player's row.</summary>
+/// <summary>A row that tells its list which entry it shows.</summary>
 public class StickyInfinityBaseItem : InfinityBaseItem
 {
     private int _boundIndex = -1;

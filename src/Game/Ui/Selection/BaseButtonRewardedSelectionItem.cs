@@ -12,12 +12,12 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         NotSelected = 0,
         Selected = 1,
 
-        /// <summary>Still locked: the next rewarded video that the player watches unlocks it.</summary>
+        /// <summary>Locked, but a tap plays the video that unlocks it.</summary>
         Rewarded = 2,
 
         Locked = 3,
 
-        /// <summary>The option right after the <see cref="Rewarded"/> one. Its padlock is brighter than those of later options.</summary>
+        /// <summary>The first option that can't be unlocked yet.</summary>
         FirstLocked = 4,
     }
 
@@ -28,7 +28,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
 
     public StateBy<ButtonType> StateTransforms { get; set; } = [];
 
-    /// <summary>This option's badge: a video icon or a padlock while the option is locked, otherwise empty.</summary>
+    /// <summary>Badge on a locked option: a video icon or a padlock.</summary>
     public SceneObject? Mark { get; set; }
 
     /// <summary>Raised when the player taps a locked option, but another must be unlocked first: videos unlock them in order.</summary>
@@ -53,7 +53,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         SetSelection((SelectionType)state);
     }
 
-    /// <summary>Sets the state and raises the same event as a tap by the player.</summary>
+    /// <summary>Like <see cref="SetupState"/>, but also raises the selection event.</summary>
     public void UpdateState(ButtonType state)
     {
         UpdateSelection((SelectionType)state);
@@ -76,7 +76,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         Mark.PunchRotation(18, 0.3f).Real();
     }
 
-    /// <summary>Builds the item with its name and a badge for locked options.</summary>
+    /// <summary>Builds the option with its name and badge.</summary>
     public virtual SceneObject Build(bool isVertical = false)
     {
         var button = new Button();
@@ -101,7 +101,6 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
     }
 }
 
-/// <summary>An option of a board selector, which raises an event when selected.</summary>
 public sealed class BoardSelectionItem : BaseButtonRewardedSelectionItem
 {
     public override void UpdateSelection(SelectionType value)
@@ -111,7 +110,6 @@ public sealed class BoardSelectionItem : BaseButtonRewardedSelectionItem
     }
 }
 
-/// <summary>An option of a risk selector, which raises an event when selected.</summary>
 public class RiskFactorSelectionItem : BaseButtonRewardedSelectionItem
 {
     public override void UpdateSelection(SelectionType value)

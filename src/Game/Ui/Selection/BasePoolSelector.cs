@@ -52,7 +52,7 @@ public class ButtonGroupSelector<T> : BasePoolSelector<T> where T : BaseSelectio
 
     protected SlidingPiece Highlight { get; private set; } = null!;
 
-    /// <summary>Adds a row or column for the options to the background, and the highlight of the selected one.</summary>
+    /// <summary>Lays out the options on a background, with a highlight for the selected one.</summary>
     public SceneObject Fill(SceneObject background, Func<SceneObject> item, bool isVertical = false)
     {
         const float Edge = SlidingPiece.Edge;

@@ -18,10 +18,10 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>The next option to unlock. OtherIndex is the board or risk selected in the other selector, or 0 if unlocks don't depend on it.</summary>
+    /// <summary>Indices of the other selector's selection and of the next option to unlock.</summary>
     public (int OtherIndex, int Index) NextUnlock => (IsDependent ? _otherIndex : 0, LastUnlockedIndex + 1);
 
-    /// <summary>True if the unlocked options depend on what the other selector has selected: risks on the board, or boards on the risk.</summary>
+    /// <summary>True if unlocked risks differ by board, or unlocked boards by risk.</summary>
     protected bool IsDependent { get; private set; }
 
     public virtual void Setup(int itemCount, IReadOnlyList<string> descriptions, int selectedIndex, int lastUnlockedIndex)
@@ -44,7 +44,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <summary>Sets whether the unlocked options depend on the other selector, such as risks on the board, and the index that is selected there.</summary>
+    /// <param name="otherIndex">Index selected in the other selector.</param>
     public void SetDependent(bool isDependent, int otherIndex)
     {
         IsDependent = isDependent;

@@ -11,7 +11,7 @@ public sealed class BetController : BetControllerBase
 
     public required Stepper Stepper { get; init; }
 
-    /// <summary>Offers to unlock the first locked bet with a video when the player selects it. If null, they can play that bet without one.</summary>
+    /// <summary>Offers a video that unlocks the selected bet.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
     // Index of the first locked bet: each rewarded video unlocks another, and the lowest is never locked.

@@ -29,7 +29,7 @@ public abstract class BetControllerBase : OrvelBehaviour
 
     protected int Clamped(int index) => Math.Clamp(index, 0, Math.Max(0, Bets.Count - 1));
 
-    /// <summary>Displays a bet without selecting it: for example the running round's bet, while the player selects another for the next round.</summary>
+    /// <summary>Displays a bet without selecting it, such as the running round's.</summary>
     public virtual void ShowBet(long bet) { }
 
     /// <summary>Override to build what the control shows for each bet, such as a chip.</summary>

@@ -25,7 +25,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Adds the options to the selector's background. A tap on a locked one triggers an invisible video button that all share.</summary>
+    /// <summary>Adds the options, and an invisible button that plays videos to unlock them.</summary>
     protected SceneObject Fill(SceneObject background, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Builds a selector with a larger font, for names in a tag such as <c>&lt;size=60%&gt;</c>, which would otherwise be too small.</summary>
+    /// <summary>Uses a larger font, to make up for a size tag in the names.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

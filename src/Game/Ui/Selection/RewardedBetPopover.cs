@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="Reward">The amount of the locked bet, which is inserted into the popover's text.</param>
+/// <param name="Reward">Amount of the bet to unlock.</param>
 public sealed record RewardedBetPopoverArgs(
     Action? OnVideoCompleted, Action? OnRejected,
     string LocalizationKey, string Reward,
@@ -67,7 +67,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         Show(args);
     }
 
-    /// <summary>Closes the popover. If its video is playing, waits until that has ended, so that the player gets the reward.</summary>
+    /// <summary>While the video plays, hiding would lose its reward: wait for its end.</summary>
     public override void Hide()
     {
         _hidesAfterVideo = IsActive && _rewardedVideoBtn.IsShowing;
@@ -88,21 +88,21 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // While the bet control is disabled, for example during a round, the player can't answer the popover's offer: decline it.
+    // Decline the offer when the player can't answer it, such as during a round.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)
             RejectUnlessWatching();
     }
 
-    // The popover would cover the new menu: decline its offer, unless the player has already requested the video.
+    // The popover would cover the new menu.
     private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // The tutorial's overlay would cover the popover: decline its offer, unless the player has already requested the video.
+    // The tutorial's overlay would cover the popover.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();
-        // Skip the closing animation: at its end, the popover would reset the bet control's layer, and so remove the tutorial's highlight.
+        // Skip the closing animation, whose end would remove the tutorial's highlight from the bets.
         Object.Active = IsOnScreen;
     }
 
@@ -126,7 +126,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
             Hide();
     }
 
-    // The arrow below the panel. Its top hides a piece of the panel's border, so that both look like one shape.
+    // The panel's arrow, which covers the border where it begins.
     private static readonly Picture s_tip = Picture.From(76, 42, static (canvas, width, height) =>
     {
         canvas.Scale(width / 76, height / 42);

@@ -30,9 +30,9 @@ public abstract class RewardedPagingSelector : BaseSelector
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Ignores taps while a video loads: it unlocks the option after the selected one, so the selection mustn't change.</summary>
     public void OnChangeButtonClicked(int direction)
     {
+        // Keep the selection while the video for its next option loads.
         if (RewardedButton.AdRequestInProgress)
             return;
         if (direction < 0)

@@ -74,7 +74,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         Refresh();
     }
 
-    // Updates the button, and chooses a new offer unless the cooldown is running.
+    // Shows the next free bet, or the cooldown until there is one.
     private void Refresh()
     {
         _segmentIndex = Math.Min(Account.RewardedPlayUsage.LatestSegmentIndex, _model.Segments.Count - 1);

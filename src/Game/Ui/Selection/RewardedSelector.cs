@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="playerDataKey">Saved data key of the last unlocked option.</param>
+/// <param name="playerDataKey">Key under which the last unlocked index is saved.</param>
 /// <param name="onRewardedVideoCompleted">Called before the unlock, with true if the video was watched to the end.</param>
 public sealed class RewardedSelector(
     string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
@@ -12,7 +12,7 @@ public sealed class RewardedSelector(
     public string PlayerDataKey => playerDataKey;
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
-    /// <summary>Builds the selector's loading spinner and invisible video button, which a tap on a locked option triggers.</summary>
+    /// <summary>Builds the invisible button that plays a video for a locked option.</summary>
     public static SceneObject BuildButton(BaseSelector selector, AdPlaces place, out BaseRewardedVideoBtn button)
     {
         SceneObject loading = Make.Spinner(68);

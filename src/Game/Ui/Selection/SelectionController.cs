@@ -35,9 +35,9 @@ public sealed class SelectionController : OrvelBehaviour
     /// <summary>Sets the initial selection; a negative index selects the last unlocked option.</summary>
     public void ConfigureSelectedIndices(int riskIndex, int boardIndex)
     {
-        // Set the risk twice, because the default risk can depend on the board, or the default board on the risk.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
+        // Set the risk again: its default may depend on the board.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
     }
 
@@ -59,7 +59,7 @@ public sealed class SelectionController : OrvelBehaviour
         return this;
     }
 
-    /// <summary>Hides the risk or board selector if it has only one option, and returns which of the two are shown.</summary>
+    /// <summary>Hides a selector with only one option.</summary>
     public (bool IsRiskShown, bool IsBoardShown) SetVisibilities()
     {
         (bool risk, bool board) shown = (_riskOptionCount > 1, _boardOptionCount > 1);

@@ -1,14 +1,14 @@
-// Reads and saves which boards and risks are unlocked. In some games, for example, each board has its own unlocked risks.
+// Reads and saves which boards and risks the player has unlocked.
 namespace Orvel.Ui.Selection;
 
 public enum SelectionRelationship
 {
     Independent = 0,
 
-    /// <summary>Each board has its own unlocked risks.</summary>
+    /// <summary>Risks are unlocked for each board separately.</summary>
     BoardDependentRisk = 1,
 
-    /// <summary>Each risk has its own unlocked boards.</summary>
+    /// <summary>Boards are unlocked for each risk separately.</summary>
     RiskDependentBoard = 2,
 }
 
@@ -41,7 +41,7 @@ public abstract class BaseSelectionStrategy : ISelectionStrategy
     public virtual void HandleRiskUnlock(int boardIndex, int unlockedRiskIndex) =>
         new PlayerDataUpdateRequestEvent(RiskUnlockKey, unlockedRiskIndex).Raise();
 
-    /// <summary>Returns the highest unlocked risk for a board, or the highest unlocked board for a risk; 0, the first, if none is saved.</summary>
+    /// <summary>The list holds the last unlocked risk of each board, or board of each risk.</summary>
     protected static int GetLastUnlockedIndexFor(List<int> list, int index) => index >= 0 && index < list.Count ? list[index] : 0;
 
     protected static void HandleUnlockFor(List<int> list, string key, int dependentIndex, int unlockedIndex)

@@ -1,4 +1,4 @@
-// A row of boards with a draggable highlight; locked boards request a rewarded video.
+// Lets the player select a board by dragging, and unlock more with videos.
 using Orvel.Ui.Animations;
 using static Orvel.Ui.Selection.BaseSelectionItem;
 
@@ -12,7 +12,7 @@ public sealed class SteppedBoardSelector : BoardSelector
         Slider.Released = OnHandleRelease;
     }
 
-    /// <summary>Lets the player select a board by dragging; disabled while a video to unlock the chosen board is requested.</summary>
+    /// <summary>Disabled while a video to unlock a board is requested.</summary>
     public Slider Slider { get; } = new() { WholeNumbers = true, Handle = new SceneObject("Handle") };
 
     public static new SceneObject Build(float width = 590)
@@ -52,7 +52,7 @@ public sealed class SteppedBoardSelector : BoardSelector
             UpdateSelection(SelectedIndex);
     }
 
-    // Shortens the handle's track by half a handle at each end, so that the handle stops exactly on the outer boards.
+    // Makes the handle stop exactly on the first and last boards.
     private void AdjustSliderAreaByItems()
     {
         float cell = ItemContainer.Width / Math.Max(1, ItemCount);

@@ -72,7 +72,7 @@ public sealed class Boot : BaseMenu
         AnalyticFactory.Instance.BootScreenOpened();
     }
 
-    // The boot screen covers the main menu for 0.3 s, so that a double click that opened the game presses nothing there.
+    // Covers the main menu until the double click that opened the game is over.
     private sealed class FadeOut : BaseAnimation
     {
         private const float Seconds = 0.15f, ShortestStay = 0.3f;

@@ -69,7 +69,7 @@ public sealed class SettingsMenu : BaseMenu
 
     private static bool HasAddress(string key) => RemoteConfigManager.GetConfig(key, "").Length > 0;
 
-    // Tell the player at once whether the link opened, because the browser may take seconds to appear, or open behind the game.
+    // Confirm the tap at once: the browser may take seconds, or open behind the game.
     private static void RedirectWithConfigKey(string key) =>
         InGameNotification.AddWithLocalizationUnique(Host.OpenLink(RemoteConfigManager.GetConfig(key, "")) ? "LINK.OPENED" : "LINK.FAILED", 3);
 

@@ -1,4 +1,4 @@
-// Registers the menus that every game has: boot, loading, confirmation dialogs and settings.
+// Registers the menus that all mini-games have, such as the settings.
 namespace Orvel.Ui.Shell;
 
 public static class ShellMenus

@@ -12,7 +12,7 @@ public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string ke
         Created,
         Manual,
 
-        /// <summary>Whenever the element is activated. In the player's first session, waits until the remote configuration has loaded.</summary>
+        /// <summary>Like <see cref="Enable"/>, but the first session waits for the remote configuration.</summary>
         ConfigSynced,
     }
 

@@ -13,8 +13,7 @@ public sealed record ItemsBy<TState>(TState State, params SceneObject[] Items) w
     }
 }
 
-/// <example>To show a glow and a text while enabled, and a padlock while disabled:
-/// <c>new StateBy&lt;UIActivity&gt; { { UIActivity.Enable, glow, text }, { UIActivity.Disable, padlock } }</c></example>
+/// <example><c>new StateBy&lt;UIActivity&gt; { { UIActivity.Enable, glow, text }, { UIActivity.Disable, padlock } }</c></example>
 public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState : struct, Enum
 {
     private readonly List<ItemsBy<TState>> _states = [];
@@ -29,7 +28,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         set => UpdateItems(value, isForce: false);
     }
 
-    /// <summary>The visible state's enum value, or a negative number for none. The setter instead expects the state's index in <see cref="States"/>.</summary>
+    /// <summary>The state as a number; setting a negative one hides all objects.</summary>
     public int IntState
     {
         get => _negativeState < 0 ? _negativeState : ToNumber(_state);
@@ -39,6 +38,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
                 throw new IndexOutOfRangeException($"{typeof(TState).Name} has no state {value}.");
             if (value >= 0)
             {
+                // A position in `States`, not an enum value.
                 UpdateItems(value);
                 return;
             }
@@ -49,7 +49,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     public void Add(TState state, params SceneObject[] items) => _states.Add(new ItemsBy<TState>(state, items));
 
-    /// <summary>Shows only this state's objects. <paramref name="isForce"/> also reactivates those already visible, which restarts their components.</summary>
+    /// <param name="isForce">Restarts the components of objects that are already visible.</param>
     public void UpdateItems(TState value, bool isForce)
     {
         if (isForce)
@@ -59,7 +59,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         _negativeState = ToNumber(value);
     }
 
-    /// <summary>Shows the state at this index in <see cref="States"/>, even if its enum value is another number.</summary>
+    /// <param name="index">Position in <see cref="States"/>, not an enum value.</param>
     public void UpdateItems(int index)
     {
         if (index < 0 || index >= _states.Count)
@@ -85,7 +85,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     private static int ToNumber(TState state) => Convert.ToInt32(state);
 
-    // Shows only the matching states' objects. Those already visible aren't deactivated first, so that their components don't restart.
+    // Keeps objects active that stay visible, so that their components don't restart.
     private void Show(Func<ItemsBy<TState>, bool> isShown)
     {
         SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];

@@ -10,13 +10,12 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     private readonly Dictionary<int, TItem> _spawnedItems = [];
     private ObjectPool<TItem>? _pool;
 
-    /// <summary>Scrolls the row of items. Its content needs a layout component to position them.</summary>
+    /// <summary>The row's scroll view, whose content needs a layout component.</summary>
     public required ScrollView HitItemScrollRect { get; init; }
 
-    /// <summary>The item of the latest step that the player has reached.</summary>
     public TItem? LastAchievedItem { get; private set; }
 
-    /// <summary>Override it to create a new round's items with <see cref="Spawn"/>; the base method removes the old ones.</summary>
+    /// <summary>Removes the previous round's items. Override it to <see cref="Spawn"/> new ones.</summary>
     public virtual void CreateItems(TArgs args)
     {
         _pool ??= new ObjectPool<TItem>(BuildItem, HitItemScrollRect.Content, 2, 225);
@@ -24,7 +23,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
         _spawnedItems.Clear();
     }
 
-    /// <summary>Call it when the player reaches a step, such as another gem found: highlights the step's item and scrolls to it.</summary>
+    /// <summary>Highlights the step that the player has reached, and scrolls to it.</summary>
     /// <param name="hitCount">The step's number, as passed to <see cref="Spawn"/>.</param>
     public virtual void TryNext(int hitCount, TAchievementArgs achievementArgs)
     {
@@ -72,7 +71,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>Called when the round has moved on from this item's step to the next.</summary>
+    /// <summary>Called when the player reaches a later step.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

@@ -18,11 +18,11 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
         Tween.Kill(Object, complete: true);
     }
 
-    // Fades the best score in, but hides it without a fade, because table games show the total bet in the same place.
     private void Show(bool isShown)
     {
         WriteScore();
         Tween.Kill(Object);
+        // Hide the score at once, because table games show the total bet here.
         Object.Alpha = 0;
         if (isShown && Account.BestScore > 0)
             Object.FadeTo(1, 0.15f);

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Widgets;
 
 public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>
 {
-    /// <param name="Multipliers">The multiplier after the first gem found, after the second, and so on; those that are 0 aren't shown.</param>
+    /// <param name="Multipliers">Multipliers in the order in which they're reached; 0 isn't shown.</param>
     public sealed record Args(IReadOnlyList<float> Multipliers);
 
     public static SceneObject Build(float width)

@@ -1,7 +1,7 @@
 // Components for a popup's title and its close button.
 namespace Orvel.Ui.Widgets;
 
-/// <summary>Sets the title on a popup's ribbon, for popups that don't always have the same one.</summary>
+/// <summary>Changes the title on a popup's ribbon.</summary>
 public sealed class HeaderLocalizedEvent(Label label) : Component
 {
     public void SetTitle(LocalizedString title) => label.Text = title.ToString();

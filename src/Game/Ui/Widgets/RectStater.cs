@@ -1,4 +1,4 @@
-// Moves and resizes an object to match one of several invisible placeholders.
+// Moves an object between several prepared positions and sizes.
 using Orvel.Ui.Layout;
 
 namespace Orvel.Ui.Widgets;
@@ -14,7 +14,7 @@ public sealed class RectStater : OrvelBehaviour
 
     private SceneObject Target => TargetRect ?? Object;
 
-    /// <summary>Moves the rect to the placeholder at this index, and returns the animation, or null if it moved at once.</summary>
+    /// <summary>Returns the animation, or null if the object moved at once.</summary>
     public Tween? SetState(int index, Action? onComplete = null, bool isImmediate = false, float duration = -1, Ease? ease = null)
     {
         if (!IsValid(index))

@@ -1,4 +1,4 @@
-// Alternates the caption of a free gift between "FREE" and its number of gems.
+// Alternates a rewarded video's caption between "FREE" and the number of gems.
 using System.Collections;
 
 namespace Orvel.Ui.Widgets;

@@ -1,4 +1,4 @@
-// Shakes an element when a ShakeRequestEvent is raised.
+// Shakes an object, such as Plinko's board, on each `ShakeRequestEvent`.
 using Orvel.App.Models;
 
 namespace Orvel.Ui.Widgets;

@@ -1,4 +1,4 @@
-// The square button of a feature beside the board, such as an offer.
+// A square button beside the board, for example for the fortune wheel.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 
@@ -32,7 +32,7 @@ public sealed class SideButton : Component
     /// <summary>True while the offer isn't available yet, and the caption counts down to its start, as in 4:59.</summary>
     public bool IsWaiting => Caption.Text.Contains(':') && !IsExpiring;
 
-    /// <summary>Text below the icon that shows how many gems the offer is worth, such as a free bet of 50; empty for none.</summary>
+    /// <summary>The offer's gems, such as "50", shown below the icon.</summary>
     public string Amount
     {
         get => _amount.Text;

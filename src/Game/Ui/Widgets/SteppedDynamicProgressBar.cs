@@ -1,4 +1,4 @@
-// A progress bar with a marker for each coin toss of a round, which shows the toss's result and multiplier.
+// A progress bar with a marker for each coin toss.
 using System.Globalization;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
@@ -15,7 +15,6 @@ public sealed class SteppedDynamicProgressBar : DynamicProgressBar
 
     private Func<SceneObject> StepTemplate { get; init; } = null!;
 
-    /// <summary>Builds the progress bar of a coin game, in which each toss gets a marker.</summary>
     /// <param name="heads">Icon for a toss that came up heads.</param>
     /// <param name="tails">Icon for a toss that came up tails.</param>
     public static SceneObject Build(

@@ -1,4 +1,3 @@
-// A bar that shows how much time is left.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TimerBar : Component

@@ -21,7 +21,7 @@ public sealed class Tooltip : UserInterface
     private SceneObject Box { get; init; } = null!;
     private Label MessageText { get; init; } = null!;
 
-    /// <summary>The arrow's two layers: the outline lies behind the bubble, the filling in front, to hide the bubble's border where the arrow begins.</summary>
+    /// <summary>The arrow's outline, and its filling, which covers the bubble's border.</summary>
     private SceneObject[] Arrow { get; init; } = [];
 
     public static SceneObject Build()
@@ -43,7 +43,7 @@ public sealed class Tooltip : UserInterface
         return result;
     }
 
-    /// <summary>Shows a message for a while. The task ends when the tooltip has closed, or when another message replaces it.</summary>
+    /// <summary>The task ends when the tooltip has closed, or shows another message.</summary>
     public async Task Setup(Args args, Action? onComplete)
     {
         CancellationTokenSource previous = _run;

@@ -1,4 +1,4 @@
-// Reports when the player presses something other than the expected control, such as the one that a hint points at.
+// Reports when the player ignores a hint and presses something else.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TouchExpectedItem : Component

@@ -23,13 +23,13 @@ public sealed class UILineRenderer : Graphic
 
     public bool FillArea { get; init; }
 
-    /// <summary>Y down to which the area under the curve is filled. A change takes effect with the next change of points or colours.</summary>
+    /// <summary>The filled area's bottom edge. Set it before <see cref="SetPoints"/>.</summary>
     public float FillBaseY { get; set; }
 
-    /// <summary>The area under the curve is filled with a gradient: this is its colour at the curve.</summary>
+    /// <summary>Colour of the filled area at the curve.</summary>
     public Color FillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
-    /// <summary>The area under the curve is filled with a gradient: this is its colour at the bottom.</summary>
+    /// <summary>Colour of the filled area at its bottom.</summary>
     public Color BottomFillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
     // Points can be far outside the rect, where the default margin would cut them off.

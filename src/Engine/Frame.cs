@@ -31,7 +31,7 @@ public static class Frame
     /// <summary>Logs the errors of a task that nobody awaits.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // Not async void: the test framework waits for such methods, and would hang if the task never ended.
+    // Not async void, or a test would hang until the task ends.
     private static async Task Watch(Task task, string name)
     {
         try
@@ -131,7 +131,7 @@ public sealed class FrameLoop
         }
     }
 
-    /// <summary>Gives the ending game's other threads up to 2 seconds to finish, before another game starts in this process.</summary>
+    /// <summary>Waits up to 2 seconds for worker threads, which may still use the game's data.</summary>
     internal void WaitForOtherThreads() =>
         SpinWait.SpinUntil(() => Volatile.Read(ref _runningWorkers) == 0, TimeSpan.FromSeconds(2));
 

@@ -1,4 +1,4 @@
-// Units and rectangles of the scene: x points right, y points up.
+// Coordinates of the scene: x points right, y points up.
 namespace Orvel.Engine;
 
 public static class Units

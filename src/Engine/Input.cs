@@ -119,7 +119,7 @@ public sealed class InputState
             Guard.Run(() => field.OnTyped(text), "the typing in " + field);
     }
 
-    /// <summary>Handles a key press, which only the focused text field receives, if there is one.</summary>
+    /// <summary>Passes a key to the focused text field, or else to the game.</summary>
     public void PressKey(string name)
     {
         if (_focused is { } field)
@@ -161,7 +161,7 @@ public sealed class InputState
         {
             Pointer.IsDragging = true;
             _clicked = null;
-            // Release a button when the list around it is dragged. A slider is itself the dragged object, so it stays pressed.
+            // Release a button when the list around it is dragged; a slider stays pressed.
             if (_pressed != _dragged)
                 Release();
             Tell<IDragHandler>(_dragged, static (one, pointer) => one.OnDragStarted(pointer), "the drag of ");

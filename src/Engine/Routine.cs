@@ -96,7 +96,7 @@ public sealed class Routine
         }
     }
 
-    // Returns true once the wait or task has ended. A failed task throws here, so that the waiting routine fails too.
+    // A failed task throws here, so that the waiting routine fails too.
     private static bool IsOver(object waiting)
     {
         if (waiting is Task { IsFaulted: true } failed)

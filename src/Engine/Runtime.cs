@@ -1,4 +1,4 @@
-// Holds the running game's global state, so that disposing it leaves nothing behind for the next game.
+// Holds all global state, so that a restart or test begins afresh.
 namespace Orvel.Engine;
 
 public sealed class RuntimeSettings

@@ -363,7 +363,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // Call this after a change of the transform. If the object only moved or turned (keepsLook), its own cached image is kept.
+    // keepsLook: the object only moved or turned, so its cached image stays valid.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)

@@ -52,9 +52,9 @@ public sealed class Clock(DateTime? utcStart)
         AddSleep(span);
     }
 
-    // Counts the time that the computer slept as real time. Ignores less than a second, which is only a correction of the system clock.
     private void AddSleep(TimeSpan span)
     {
+        // Less than a second is only a correction of the system clock.
         if (span.TotalSeconds < 1)
             return;
         _slept += span.TotalSeconds;

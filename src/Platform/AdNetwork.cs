@@ -74,7 +74,7 @@ public sealed class AdNetwork
     /// <summary>Whether the player has answered the consent form, so that ads may be loaded.</summary>
     [JsonProperty] public bool CanRequestAds { get; set; } = true;
 
-    /// <summary>If set, asking for the player's consent fails with this message.</summary>
+    /// <summary>Simulates an error: asking for the player's consent fails with this message.</summary>
     [JsonProperty] public string? ConsentError { get; set; }
 
     public bool IsStarted { get; private set; }

@@ -84,7 +84,7 @@ public sealed class EventLog : IDisposable
         _file.Dispose();
     }
 
-    // Writes an exception to the event log unless it repeats the last one, because it may be thrown in every frame.
+    // Skips a repeated exception, which may be thrown in every frame.
     private void OnLogged(LogEntry entry)
     {
         if (entry.Error != null && Interlocked.Exchange(ref _lastCrash, entry.Text) != entry.Text)

@@ -1,4 +1,4 @@
-// Simulates a phone's games service, with its sign-in and achievements.
+// Simulates a phone's service for achievements, which a desktop lacks.
 using System.Globalization;
 using Newtonsoft.Json;
 using Orvel.Engine.Storage;
@@ -22,10 +22,10 @@ public sealed class GameServices
     /// <summary>Seconds that the simulated service takes to answer.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 0.1;
 
-    /// <summary>The player's answer when asked to sign in. It's set here, because no dialog is shown.</summary>
+    /// <summary>The simulated player's answer when asked to sign in.</summary>
     [JsonProperty] public GameSignInStatus Answer { get; set; }
 
-    /// <summary>If true, achievements can't be loaded or reported.</summary>
+    /// <summary>Simulates an outage, in which achievements can't be loaded or reported.</summary>
     [JsonProperty] public bool IsDown { get; set; }
 
     public IReadOnlyList<string> AchievementIds { get; set; } = [];

@@ -15,7 +15,7 @@ public enum HapticPreset
     SoftImpact = 8,
 }
 
-/// <summary>A custom vibration pattern.</summary>
+/// <summary>A vibration pattern other than the presets.</summary>
 public sealed record HapticClip(string Name);
 
 public sealed class Haptics

@@ -1,4 +1,4 @@
-// Stands in for a phone. The game asks it for permissions, installed apps and store reviews, which a desktop doesn't have.
+// Simulates a phone's permissions, installed apps and store reviews, which a desktop lacks.
 using Newtonsoft.Json;
 using Orvel.Engine.Hosting;
 
@@ -20,7 +20,7 @@ public sealed class Phone
 
     [JsonProperty] public Permission Microphone { get; set; } = Permission.ShouldAsk;
 
-    /// <summary>The player's answer when asked for a permission. It's set here, because no dialog is shown.</summary>
+    /// <summary>The simulated player's answer when asked for a permission.</summary>
     [JsonProperty] public PermissionAnswer Answer { get; set; } = PermissionAnswer.Granted;
 
     [JsonProperty] public string[] InstalledApps { get; set; } = [];

@@ -1,4 +1,4 @@
-// Stands in for a phone's push notifications, so that the game's code for them can be tried on a desktop.
+// Simulates a phone's push notifications, which a desktop lacks.
 using Newtonsoft.Json;
 
 namespace Orvel.Platform;

@@ -3,7 +3,7 @@ namespace Orvel.Platform;
 
 internal static class Rivals
 {
-    // Rivals start as if this fraction of the season had passed, so that the player can't win first place in a few minutes.
+    // Rivals start as if they had played for this fraction of the season already.
     private const double HeadStart = 0.04;
 
     private static readonly string[] s_first =

@@ -1,11 +1,10 @@
-// Lets a developer change the simulated services through "stand-ins.json" while the game runs.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>Applies "stand-ins.json" to the services that the game simulates, such as the store. Each object in the file belongs to one service.</summary>
+/// <summary>Applies a developer's settings in "stand-ins.json" to the simulated services, such as the store.</summary>
 public sealed class StandIns
 {
     // The simulated services by their name in "stand-ins.json"; add each new one here and in the README.
@@ -25,14 +24,14 @@ public sealed class StandIns
 
     private readonly string _path = Path.Combine(DataFolder.Path, "stand-ins.json");
 
-    // Each simulated service's settings before "stand-ins.json" changed them, as JSON. They're restored when a value is removed from that file.
+    // The services' original settings, restored when "stand-ins.json" no longer changes them.
     private readonly Dictionary<object, string> _originals = [];
 
     private StandIns()
     {
     }
 
-    /// <summary>Applies "stand-ins.json", the settings of the simulated services, now and within a second of each change to it.</summary>
+    /// <summary>Applies "stand-ins.json" now, and within a second of each change.</summary>
     public static void Follow() => new StandIns().FollowAsync().Forget("the settings of the stand-ins");
 
     private async Task FollowAsync()

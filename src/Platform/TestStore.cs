@@ -5,7 +5,7 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.Platform;
 
-/// <summary>Keeps an order pending until the game confirms it, even if the game quits in between.</summary>
+/// <summary>Delivers a purchase again at each start, until the game has confirmed it.</summary>
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class TestStore
 {
@@ -40,7 +40,7 @@ public sealed class TestStore
     /// <summary>Number of times that fetching the products fails before it succeeds.</summary>
     [JsonProperty] public int FailingFetches { get; set; }
 
-    /// <summary>If true, <see cref="FetchPurchases"/> fails, to test how the game copes with that.</summary>
+    /// <summary>Simulates an error when the game asks for its purchases.</summary>
     [JsonProperty] public bool HidesPurchases { get; set; }
 
     /// <summary>If set, purchases fail with this reason after the player has agreed to pay.</summary>
@@ -114,7 +114,7 @@ public sealed class TestStore
         ProductsFetchFailed?.Invoke("no answer");
     }
 
-    /// <summary>Delivers all paid purchases that the game hasn't confirmed yet. Skips products that the game hasn't loaded, and so doesn't know.</summary>
+    /// <summary>Delivers all paid purchases that the game hasn't confirmed yet.</summary>
     public void FetchPurchases()
     {
         if (HidesPurchases)
@@ -122,6 +122,7 @@ public sealed class TestStore
             PurchasesFetchFailed?.Invoke("no answer");
             return;
         }
+        // The game doesn't know products that it hasn't loaded.
         List<StoreOrder> orders = GetPendingOrders().FindAll(order => Find(order.ProductId) != null);
         PurchasesFetched?.Invoke(orders);
         orders.ForEach(order => PurchasePending?.Invoke(order));
@@ -137,7 +138,6 @@ public sealed class TestStore
 
     public StoreProduct? Find(string productId) => _fetched.Find(product => product.Id == productId);
 
-    /// <summary>Sells a product: asks the player to pay, saves the order in case of a crash, and delivers it to the game.</summary>
     public async Task PurchaseAsync(StoreProduct product)
     {
         if (!_isSelling && GetPendingOrders().Find(order => order.ProductId == product.Id) is { } open)
@@ -151,6 +151,7 @@ public sealed class TestStore
             return;
         }
         var paid = new StoreOrder(product.Id, Guid.NewGuid().ToString("N"));
+        // Save the order before delivering it, or a crash could lose a paid purchase.
         Save([.. GetPendingOrders(), paid]);
         Store.Flush();
         if (DeliveryTime > 0)
@@ -160,13 +161,14 @@ public sealed class TestStore
             PurchasePending?.Invoke(paid);
     }
 
-    /// <summary>Returns the paid but unconfirmed orders. If the saved list is damaged, adds those still readable in its backup.</summary>
+    /// <summary>Returns the paid orders that the game hasn't confirmed yet.</summary>
     public List<StoreOrder> GetPendingOrders()
     {
         List<StoreOrder?> stored = Store.Has(PendingKey) ? Read(Store.GetText(PendingKey)) : [];
         if (!stored.Contains(null))
             return stored!;
         Store.SetAside(PendingKey, "an order can't be read");
+        // The backup may still have the orders that are damaged here.
         List<StoreOrder> orders = [.. stored.Union(Read(Store.GetBackupText(PendingKey))).OfType<StoreOrder>()];
         Save(orders);
         return orders;

@@ -40,14 +40,14 @@ public sealed class PoseAnimator : Component
 
     public float Speed { get; set; } = 1;
 
-    /// <summary>Plays the state with this name, if there is one.</summary>
+    /// <summary>Plays an animation by name; ignores unknown names.</summary>
     public void SetTrigger(string name)
     {
         if (Find(name) != null)
             Play(name);
     }
 
-    /// <summary>Sets a flag; if its value changes, plays the state that <see cref="Switch"/> assigned to the new value.</summary>
+    /// <summary>Sets a flag. If its value changes, an animation starts (see <see cref="Switch"/>).</summary>
     public void SetBool(string name, bool value)
     {
         bool changed = GetBool(name) != value;
@@ -58,7 +58,7 @@ public sealed class PoseAnimator : Component
 
     public bool GetBool(string name) => _flags.GetValueOrDefault(name);
 
-    /// <summary>Assigns two states to a flag: one plays when it's set, the other when it's cleared.</summary>
+    /// <summary>Assigns two animations to a flag: one for true, one for false.</summary>
     public PoseAnimator Switch(string flag, string on, string off)
     {
         _switches[flag] = (on, off);
@@ -77,7 +77,7 @@ public sealed class PoseAnimator : Component
         _state.Pose(0);
     }
 
-    /// <summary>Stops playing and shows a single pose of an animation: a progress of 0 is its first pose, 1 its last.</summary>
+    /// <summary>Stops playing, and shows an animation's pose at this progress, 0 to 1.</summary>
     public void Scrub(string state, float progress)
     {
         Find(state)?.Pose(progress);
@@ -119,7 +119,7 @@ public sealed class PoseAnimator : Component
             now.Pose(Progress);
     }
 
-    // Calls the state's events that are due at this progress; returns false if one of them changed or restarted the state.
+    // Calls due events; returns false if one started another animation, or this one again.
     private bool CallEvents(PoseState state, float progress)
     {
         while (_nextEvent < state.Events.Length && state.Events[_nextEvent].At <= progress)

@@ -11,7 +11,7 @@ public static class Posing
     /// <summary>A sine wave with this many periods while the progress goes from 0 to 1.</summary>
     public static float Wave(float progress, float times = 1) => MathF.Sin(times * MathF.Tau * progress);
 
-    /// <summary>Fraction of the remaining distance to move in this frame. The whole movement then takes equally long at any frame rate.</summary>
+    /// <summary>Fraction of the remaining distance to move in this frame; adapts to the frame rate.</summary>
     public static float SmoothingFactor(float rate) => 1 - MathF.Exp(-rate * Time.Delta);
 
     /// <summary>Blends two poses: an amount of 0 gives the first, 1 the second.</summary>

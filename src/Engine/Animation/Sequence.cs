@@ -110,7 +110,7 @@ public sealed class Sequence : Tween
             RewindTo(time);
             return;
         }
-        // A long frame can pass several tweens: advance to one start or end at a time, to keep their order.
+        // A long frame can pass several tweens: start and end them in order.
         while (!IsKilled)
         {
             double next = FindNextBoundary(time);

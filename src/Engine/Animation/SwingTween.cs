@@ -26,7 +26,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // If a newer punch or shake animates the same property, ends this one and restores the property's original value.
+    // Restores the original value, so that a newer punch or shake starts from it.
     void ISwing.EndIfReplaced(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))

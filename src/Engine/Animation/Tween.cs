@@ -205,7 +205,7 @@ public abstract class Tween
 
     internal void GoTo(double position, bool invokeCallbacks)
     {
-        // A callback below may move the tween again: count the moves, so that this call can notice it and stop.
+        // A callback below may move the tween again: then this call must stop.
         int move = ++_moves;
         double length = DurationWithDelay;
         bool wasAtEnd = IsAtEnd;

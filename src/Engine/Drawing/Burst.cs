@@ -33,7 +33,7 @@ public sealed class Burst : Graphic
     /// <summary>Vertical acceleration in canvas units per second squared; negative pulls down.</summary>
     public float Gravity { get; set; } = -900;
 
-    /// <summary>Air resistance, which slows the particles down: 0 is none; at 1, they lose 63 % of their speed in a second.</summary>
+    /// <summary>Slows the particles: at 1, they lose 63 % of their speed per second.</summary>
     public float Drag { get; set; } = 1;
 
     /// <summary>Range of a particle's lifetime, in seconds.</summary>
@@ -124,7 +124,7 @@ public sealed class Burst : Graphic
         float imageWidth = Size.Max, imageHeight = imageWidth * picture.Size.Y / picture.Size.X;
         if (_slot.Fetch(canvas, picture, default, imageWidth, imageHeight, out _, out _) is not { } image)
             return;
-        // Without a graphics card, draw the particles one by one, which is up to ten times faster than all in one call.
+        // Without a graphics card, drawing the particles one by one is much faster.
         if (canvas.Surface is { Context: null })
         {
             PaintOneByOne(canvas, image, width, height);

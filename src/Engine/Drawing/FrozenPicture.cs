@@ -1,7 +1,7 @@
 // The snapshot that SceneObject.Freeze shows in place of an object, to hide later changes until Unfreeze.
 namespace Orvel.Engine.Drawing;
 
-/// <param name="surface">Reused, because allocating a surface of the window's size is slow.</param>
+/// <param name="surface">Kept for later snapshots, because allocating a surface is slow.</param>
 internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisposable
 {
     private const double FadeSeconds = 0.15;

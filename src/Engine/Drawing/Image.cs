@@ -1,4 +1,4 @@
-// Shows a picture in its object's rect: tinted, partly filled, tiled or scrolling.
+// Shows a picture, which can be tinted, tiled, scrolled or only partly visible.
 namespace Orvel.Engine.Drawing;
 
 public enum ImageFill
@@ -50,7 +50,7 @@ public class Image(Picture? picture = null) : Graphic
     /// <summary>Repeats the picture at its natural size instead of fitting it into the rect.</summary>
     public bool Tiled { get => _tiled; set => Set(ref _tiled, value); }
 
-    /// <summary>Scrolls the picture inside the rect; 1 is its full width or height.</summary>
+    /// <summary>Scrolls the picture; 1 moves it by its whole width or height.</summary>
     public Vector2 TextureOffset { get => _textureOffset; set => Set(ref _textureOffset, value); }
 
     /// <summary>Renders a large picture on a worker thread, so that it doesn't delay a frame.</summary>

@@ -17,8 +17,7 @@ public sealed class Label : Graphic, IPreferredSize
     private (Color Top, Color Bottom)? _gradient;
     private bool _wrap, _autoShrink;
 
-    // Whether the text has been parsed, arranged in lines and prepared for drawing, and the sizes used for that.
-    private bool _isRead, _isPlaced, _isBuilt;
+    private bool _isParsed, _isPlaced, _isBuilt;
     private float _placedWidth, _placedHeight, _placedSize;
     private (float Width, Vector2 Size)? _preferred;
     private SKShader? _gradientShader;
@@ -36,7 +35,7 @@ public sealed class Label : Graphic, IPreferredSize
             if (_text == value)
                 return;
             _text = value;
-            _isRead = false;
+            _isParsed = false;
             Invalidate();
         }
     }
@@ -48,7 +47,7 @@ public sealed class Label : Graphic, IPreferredSize
         set
         {
             _isPlain = value;
-            _isRead = false;
+            _isParsed = false;
             Invalidate();
         }
     }
@@ -119,7 +118,7 @@ public sealed class Label : Graphic, IPreferredSize
     {
         get
         {
-            Read();
+            Parse();
             float width = _wrap && Object is { Width: > 0 } ? Object.Width : float.PositiveInfinity;
             if (_preferred?.Width != width)
             {
@@ -135,7 +134,7 @@ public sealed class Label : Graphic, IPreferredSize
     {
         get
         {
-            // If the text is larger than its rect, reserve more space around the rect, so that the text isn't cut off.
+            // Reserve space for text larger than its rect, or it would be cut off.
             Place();
             float excess = Math.Max(_layout.Width - Object.Width, BlockHeight - Object.Height);
             return 12 + _outline + _shadow + 0.2f * _size + Math.Max(0, excess);
@@ -275,12 +274,12 @@ public sealed class Label : Graphic, IPreferredSize
         return _gradientShader;
     }
 
-    private void Read()
+    private void Parse()
     {
-        if (_isRead)
+        if (_isParsed)
             return;
         _layout.Parse(_text, _isPlain);
-        _isRead = true;
+        _isParsed = true;
         _isPlaced = false;
         _preferred = null;
     }
@@ -288,7 +287,7 @@ public sealed class Label : Graphic, IPreferredSize
     // Updates the text layout if it's outdated.
     private void Place()
     {
-        Read();
+        Parse();
         bool dependsOnRect = _wrap || _autoShrink;
         float width = dependsOnRect && Object != null ? Object.Width : float.PositiveInfinity;
         float height = _autoShrink && Object != null ? Object.Height : 0;

@@ -3,7 +3,7 @@ namespace Orvel.Engine.Drawing;
 
 public sealed class Painter(Action<SKCanvas, float, float> paint) : Graphic
 {
-    /// <summary>How far outside the object's rect the given function may draw, in canvas units.</summary>
+    /// <summary>How far the drawing may reach outside the object's rect, in canvas units.</summary>
     public float MaxOverflow { get; set; } = 24;
 
     public override float Overflow => MaxOverflow;

@@ -142,7 +142,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight),
         GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft), out tilt);
 
-    // Returns the scale at which even the most enlarged part of the picture is sharp. Rounded up, so that small movements need no new image.
+    // Returns the scale that keeps even the most enlarged corner sharp.
     private Vector2 GetMagnification(Vector2 size)
     {
         if (!TryGetTilt(out ProjectiveTransform t))
@@ -156,6 +156,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
             var up = new Vector2(t.m01 - corner.X * t.m21, t.m11 - corner.Y * t.m21);
             largest = Vector2.Max(largest, new Vector2(across.Length(), up.Length()) / depth / size);
         }
+        // Round up, so that small movements need no new image.
         return new Vector2(RoundUp(largest.X), RoundUp(largest.Y));
 
         static float RoundUp(float magnification) => Math.Min(MathF.Ceiling(2 * magnification) / 2, MaxDetail);
@@ -207,7 +208,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         _mesh = SKVertices.CreateCopy(SKVertexMode.Triangles, _vertices, _texturePoints, colors: null);
     }
 
-    // Adds the part of the picture that Fill and FillAmount leave visible, as triangles.
+    // Adds the visible part of the picture to the mesh, as triangles.
     private void AddVisiblePart(SKRect area, Vector2 size)
     {
         switch (FillAmount < 1 ? Fill : ImageFill.None)

@@ -79,7 +79,7 @@ internal sealed class RasterStore : IDisposable
 {
     private const long MaxBytes = 96 << 20;
 
-    /// <summary>Maximum pixels to render per frame, to keep it fast. Images that must wait for a later frame are shown stretched.</summary>
+    /// <summary>Maximum pixels to render per frame; more would delay the frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
     /// <summary>Seconds without a change of size after which a resize of the game window counts as finished.</summary>
@@ -93,12 +93,12 @@ internal sealed class RasterStore : IDisposable
     /// <summary>Pixels per canvas unit on the screen.</summary>
     public float ScreenScale { get; private set; } = 1;
 
-    /// <summary>The graphics context that keeps the images, or null without a graphics card.</summary>
+    /// <summary>Null without a graphics card.</summary>
     public GRContext? Gpu { get; private set; }
 
     public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>True if the previous frame was drawn, too. If not, this may be a single screenshot, which can't wait for worker threads.</summary>
+    /// <summary>If false, this frame may be a single screenshot, which must be sharp at once.</summary>
     public bool DrewLastFrame { get; private set; }
 
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
@@ -161,7 +161,7 @@ internal sealed class RasterStore : IDisposable
 
     private static long Bytes(Raster raster) => raster.Image == null ? 0 : 4L * raster.Image.Width * raster.Image.Height;
 
-    // Drops the images that haven't been used for longest, but none that are on the screen.
+    // Drops images that are no longer on the screen, the longest unused first.
     private void DropUnused()
     {
         foreach (var (key, raster) in _rasters.OrderBy(static pair => pair.Value.LastUse).ToArray())

@@ -1,4 +1,4 @@
-// Picks the cached image that a component draws, and how it is scaled.
+// A component's cached image, replaced when its drawing or size changes.
 namespace Orvel.Engine.Drawing;
 
 internal struct RasterSlot
@@ -16,7 +16,7 @@ internal struct RasterSlot
     /// <summary>Rounds to the nearest pixel, with 0.5 always up, so that objects moving together keep their distances.</summary>
     public static float Snap(float coordinate) => MathF.Floor(coordinate + 0.501f);
 
-    /// <summary>Returns the cached image of a drawing, and the area and sampling to draw it with.</summary>
+    /// <summary>Returns the cached image of a drawing, or null while it isn't ready.</summary>
     public SKImage? Fetch(
         SKCanvas canvas, IRasterSource source, SKPoint corner, float width, float height, out SKRect area, out SKSamplingOptions sampling)
     {
@@ -59,7 +59,7 @@ internal struct RasterSlot
         return image;
     }
 
-    // Selects or renders the image for this size; returns false if an old one is stretched until the new one is ready.
+    // Returns false while an older, stretched image stands in for the new one.
     private bool Update(IRasterSource source, Vector2 size, float scale)
     {
         long frame = Time.Frame;

@@ -13,6 +13,7 @@ internal static unsafe class Resampler
     private const int FixedOne = 1 << 16;
 
     private static readonly uint* s_pixels = (uint*)NativeMemory.AllocZeroed(TileWidth * TileHeight, sizeof(uint));
+    // Don't use this tile in a recording (SKPicture): each drawing overwrites it.
     private static readonly SKImage s_tile = SKImage.FromPixels(
         new SKImageInfo(TileWidth, TileHeight, SKImageInfo.PlatformColorType, SKAlphaType.Premul), (nint)s_pixels);
     private static readonly uint* s_row = (uint*)NativeMemory.AllocZeroed(2 * TileWidth + 8, sizeof(uint));
@@ -22,8 +23,7 @@ internal static unsafe class Resampler
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Let Skia draw on the graphics card, and images that are neither smoothed nor tinted: it's fast at both.
-        // Skia must also draw into an SKPicture, a recording to be played later: by then, s_tile, our buffer, has other content.
+        // Our own code is faster only for smoothed or tinted images on the CPU.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);
@@ -64,7 +64,7 @@ internal static unsafe class Resampler
         }
     }
 
-    // Converts a coordinate to 16.16 fixed point. Adding 128 rounds the fraction to 8 bits, because the lower 8 are ignored later.
+    // Converts to 16.16 fixed point; adding 128 rounds the fraction to 8 bits.
     private static long ToFixed(float coordinate) => (long)MathF.Round(coordinate * FixedOne) + 128;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -158,7 +158,7 @@ internal static unsafe class Resampler
         Vector64<ushort> pixel = Vector64.Create(first, FactorOf(color.Green), third, 256);
         var factors = Vector256.Create(Vector128.Create(pixel, pixel), Vector128.Create(pixel, pixel));
         Vector256<ushort> half = Vector256.Create((ushort)128);
-        // The loop tints eight pixels at a time: round up, because the tile's buffer has room for the extra ones.
+        // Round up: the loop tints eight pixels at a time, and the buffer has room.
         int count = (tile.Width + 7) / 8 * 8;
         for (int y = 0; y < tile.Height; y++)
         {

@@ -58,7 +58,7 @@ public sealed class SceneRenderer
 
     private void DrawObject(SceneObject node, in View view, float fade, bool lifted = false)
     {
-        // An object with a Lift is drawn later, above the rest of the scene: skip it here. A snapshot has no such second pass, so it includes the object now.
+        // Skip lifted objects: they're drawn later, on top, except in a snapshot.
         if (!node.Active || (node.Lift != null && !lifted && !view.IsFrozen))
             return;
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
@@ -76,7 +76,7 @@ public sealed class SceneRenderer
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
-        // A frozen object shows its snapshot. Until that fades out, draw the live object only around it, in case the window has grown since.
+        // If the window has grown since the snapshot, draw the live object around it.
         if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
         if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
@@ -220,8 +220,8 @@ public sealed class SceneRenderer
         SKImageInfo info = NewImageInfo(Math.Min(width, 8192), Math.Min(height, 8192));
         using SKSurface surface = NewSurface(info);
         surface.Canvas.Clear();
-        // Draw the object upright into the cached image: its rotation and position are applied when that image is drawn on the screen.
-        var view = new View(surface.Canvas, scale, 0, 0) { LayerRoot = node, LayerOffset = new SKPoint(-left, -top) };
+        // Cache the object upright: drawing the image will rotate and place it.
+        var view = new View(surface.Canvas, scale, 0, 0) { CachedObject = node, CachedOffset = new SKPoint(-left, -top) };
         layer.IsStale = false;
         layer.Scale = scale;
         long stretchedCount = _rasters.StretchedCount;
@@ -230,7 +230,7 @@ public sealed class SceneRenderer
         layer.RedrawnFrame = Time.Frame;
         DrawContent(node, view);
         _rasters.AssumesRest = wasAtRest;
-        // If the cached image contains a stretched picture, redraw it in the next frame, when the sharp one may be ready.
+        // If a picture was still stretched, redraw next frame, when it may be sharp.
         layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
@@ -292,15 +292,15 @@ public sealed class SceneRenderer
         /// <summary>True while taking a snapshot for <see cref="SceneObject.Freeze"/>, false for a live frame.</summary>
         public bool IsFrozen { get; init; }
 
-        /// <summary>The cached object whose image is being redrawn, if any.</summary>
-        public SceneObject? LayerRoot { get; init; }
+        /// <summary>The object whose cached image is being redrawn, if any.</summary>
+        public SceneObject? CachedObject { get; init; }
 
-        /// <summary>Position of the cached object's top left corner in its image, in pixels.</summary>
-        public SKPoint LayerOffset { get; init; }
+        /// <summary>Pixels left of and above the object in its cached image, for shadows.</summary>
+        public SKPoint CachedOffset { get; init; }
 
         public SKRect ToPixels(Rect world)
         {
-            if (LayerRoot == null)
+            if (CachedObject == null)
                 return new SKRect(X + world.X * Scale, Y - world.Top * Scale, X + world.Right * Scale, Y - world.Y * Scale);
             return Canvas.DeviceClipBounds;
         }
@@ -309,19 +309,19 @@ public sealed class SceneRenderer
         public void SetTransform(SceneObject node)
         {
             Matrix3x2 world = node.WorldMatrix;
-            if (LayerRoot == null)
+            if (CachedObject == null)
             {
                 Canvas.SetMatrix(ToCanvas(node, world, Scale, X, Y));
                 return;
             }
-            if (!Matrix3x2.Invert(LayerRoot.WorldMatrix, out Matrix3x2 inverse))
+            if (!Matrix3x2.Invert(CachedObject.WorldMatrix, out Matrix3x2 inverse))
                 return;
-            Rect rect = LayerRoot.Rect;
-            float x = LayerOffset.X - rect.X * Scale, y = LayerOffset.Y + rect.Top * Scale;
+            Rect rect = CachedObject.Rect;
+            float x = CachedOffset.X - rect.X * Scale, y = CachedOffset.Y + rect.Top * Scale;
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>Transform of the object's pivot on the canvas. A snapshot follows the pivot, because a change of size moves the corners.</summary>
+        /// <summary>The object's transform at its pivot, which stays in place when the size changes.</summary>
         public SKMatrix PivotTransform(SceneObject node)
         {
             SetTransform(node);

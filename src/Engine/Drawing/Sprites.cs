@@ -9,13 +9,13 @@ public sealed class Sprites(Picture picture) : Graphic
     private int _count;
     private RasterSlot _slot;
 
-    /// <summary>Width at which the picture's copies are sharpest and fastest to draw, in canvas units.</summary>
+    /// <summary>Width at which the picture is cached, so that copies of this width look sharpest.</summary>
     public float SharpSize { get; set; } = 64;
 
     /// <summary>Rounds positions to whole pixels, which is much faster but makes slow movement jerky.</summary>
     public bool SnapsToPixels { get; init; }
 
-    /// <summary>How far the copies of the picture may reach outside the object's rect without being cut off, in canvas units.</summary>
+    /// <summary>How far the pictures may reach outside the object's rect, in canvas units.</summary>
     public float MaxOverflow { get; set; } = 100;
 
     public override float Overflow => MaxOverflow;

@@ -194,7 +194,7 @@ public sealed class Surface : Graphic
         _lastSize = size;
         if (isResizing && Opacity >= 1 && Color == SKColors.White)
         {
-            // During a resize, draw the shape itself, reusing only its gradient: a cached image would fit for just one frame.
+            // During a resize, cache only the gradient: a whole image would fit just one frame.
             if (_gradient == null || _gradientKey != (_look, height))
             {
                 _gradient?.Dispose();

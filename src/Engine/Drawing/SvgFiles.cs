@@ -1,4 +1,4 @@
-// Loads embedded SVG files, and keeps them for all games in this process.
+// Loads embedded SVG files, each only once.
 using System.Collections.Concurrent;
 using System.Reflection;
 using Svg.Skia;

@@ -17,10 +17,10 @@ internal sealed class TextLayout : IDisposable
     private readonly List<ushort> _ids = [];
     private readonly List<SKPoint> _points = [];
 
-    // The line being filled: its maximum width, the x position of its next word, and its width without trailing spaces.
-    private float _maxWidth, _x, _visibleWidth;
+    // The line being filled; its visible width leaves out trailing spaces.
+    private float _maxWidth, _nextX, _visibleWidth;
 
-    // Indexes of the line's first item, and of the item before which the line can break.
+    // Indexes in _items; the line can break before _breakIndex.
     private int _lineStart, _breakIndex;
 
     public IReadOnlyList<float> LineWidths => _lines;
@@ -137,22 +137,22 @@ internal sealed class TextLayout : IDisposable
 
     private void Add(Item item)
     {
-        if (_x + item.VisibleWidth > _maxWidth + 0.5f && _breakIndex > _lineStart && _breakIndex <= _items.Count)
+        if (_nextX + item.VisibleWidth > _maxWidth + 0.5f && _breakIndex > _lineStart && _breakIndex <= _items.Count)
             BreakLine();
-        item.X = _x;
+        item.X = _nextX;
         item.Line = _lines.Count;
         item.First = Characters;
         Characters += item.Count;
         _items.Add(item);
-        _visibleWidth = _x + item.VisibleWidth;
-        _x += item.Width;
+        _visibleWidth = _nextX + item.VisibleWidth;
+        _nextX += item.Width;
     }
 
     // Moves everything after the last space to a new line.
     private void BreakLine()
     {
         int first = _breakIndex;
-        float shift = first < _items.Count ? _items[first].X : _x;
+        float shift = first < _items.Count ? _items[first].X : _nextX;
         Item last = _items[first - 1];
         _lines.Add(last.X + last.VisibleWidth);
         foreach (ref Item moved in CollectionsMarshal.AsSpan(_items)[first..])
@@ -160,20 +160,20 @@ internal sealed class TextLayout : IDisposable
             moved.X -= shift;
             moved.Line = _lines.Count;
         }
-        _x -= shift;
+        _nextX -= shift;
         _lineStart = first;
         _breakIndex = -1;
     }
 
     private void EndLine()
     {
-        _lines.Add(_x == 0 ? 0 : _visibleWidth);
+        _lines.Add(_nextX == 0 ? 0 : _visibleWidth);
         BeginLine();
     }
 
     private void BeginLine()
     {
-        _x = _visibleWidth = 0;
+        _nextX = _visibleWidth = 0;
         _lineStart = _items.Count;
         _breakIndex = -1;
     }

@@ -47,7 +47,7 @@ public static class Host
     }
 }
 
-/// <summary>Connects the running game with its window or test, for example to end the program or open a link.</summary>
+/// <summary>The window's clipboard, title and links, with simple substitutes for tests.</summary>
 internal sealed class HostState
 {
     private string _clipboard = "";

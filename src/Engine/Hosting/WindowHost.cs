@@ -71,9 +71,9 @@ public sealed unsafe class WindowHost : IDisposable
     {
         windowSettings ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // Switch off XInput 2, which reports each click twice, so a quick click could count double.
+        // XInput 2 reports each click twice, so switch it off.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
-        // Choose X11 directly, because trying Wayland first prints errors to the console.
+        // Without Wayland, choose X11 directly: trying Wayland first would print errors.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))
             SDL_SetHintWithPriority(SDL_HINT_VIDEO_DRIVER, "x11", SDL_HintPriority.SDL_HINT_DEFAULT);
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -257,7 +257,7 @@ public sealed unsafe class WindowHost : IDisposable
         _showsHand = hand;
     }
 
-    // Rounds the time since the last frame to whole refreshes of the display, because small variations would make motion judder.
+    // Rounds to whole refreshes of the display: small variations would make motion judder.
     private double RoundToFrames(double passed)
     {
         double frames = Math.Round((passed + _drift) / _interval);

@@ -17,7 +17,7 @@ internal abstract unsafe class WindowScreen : IDisposable
 
     public abstract void Dispose();
 
-    /// <summary>Creates the window and chooses what draws in it: the graphics card if possible, otherwise the CPU. The caller must show the window.</summary>
+    /// <summary>Creates a hidden window, drawn by the graphics card if possible, otherwise by the CPU.</summary>
     public static (IntPtr Window, WindowScreen? Screen) Open(string title, int width, int height, bool allowSoftwareGpu)
     {
         const SDL_WindowFlags Flags =
@@ -122,7 +122,7 @@ internal sealed unsafe class CpuScreen(SDL_Window* window) : WindowScreen
 
     public static CpuScreen? TryCreate(SDL_Window* window)
     {
-        // Try without acceleration first: accelerated windows use OpenGL, which has just failed.
+        // Try accelerated windows last: they usually need OpenGL, which has just failed.
         foreach (string accelerated in (string[])["0", "1"])
         {
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, accelerated);

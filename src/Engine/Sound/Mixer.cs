@@ -9,10 +9,10 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>Maximum number of sounds heard at once.</summary>
     private const int MostHeard = 32;
 
-    /// <summary>When more sounds than this play at once, they are made quieter, so that the mix doesn't get too loud.</summary>
+    /// <summary>If more sounds than this play at once, each gets quieter.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Clips longer than this many seconds, such as a fanfare, keep their full volume when many sounds play at once.</summary>
+    /// <summary>Length in seconds above which a clip always keeps its full volume.</summary>
     private const float LongestQuietedClip = 1;
 
     /// <summary>Minimum seconds between two starts of a clip, because both together would sound harsh.</summary>
@@ -24,7 +24,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>A sound whose clip isn't rendered within this many seconds stays silent, because it would come too late.</summary>
     private const float MaxStartDelay = 0.1f;
 
-    /// <summary>Long clips may start late by up to this fraction of their length, instead of MaxStartDelay, because it's less noticeable.</summary>
+    /// <summary>Maximum delay of a long clip's start, as a fraction of its length.</summary>
     private const float MaxStartDelayShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
@@ -67,7 +67,7 @@ public sealed unsafe class Mixer : IDisposable
         _device = null;
     }
 
-    /// <summary>Fades out all sounds because the game is about to end.</summary>
+    /// <summary>Fades out all sounds when the player leaves for another mini-game.</summary>
     public void FadeOut(float seconds)
     {
         _pauseFadeTime = seconds;
@@ -188,7 +188,7 @@ public sealed unsafe class Mixer : IDisposable
         int length = samples.Length * sizeof(short);
         for (int rounds = sounding.Loop ? 2 : 1; rounds > 0 && NeedsSamples(); rounds--)
         {
-            // Pass the clip's own memory instead of a copy, which is safe because it is pinned.
+            // The clip's array is allocated as pinned, so SDL can read it without a copy.
             fixed (short* data = samples)
                 SDL_PutAudioStreamDataNoCopy(sounding.Stream, (IntPtr)data, length, callback: null, userdata: 0);
             sounding.IsFed = true;
@@ -236,7 +236,7 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>True if the sound is muted, for example because too many play at once. It still counts as playing until its clip ends.</summary>
+        /// <summary>Inaudible, but counts as playing until its clip ends.</summary>
         public bool IsSilenced { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
@@ -287,7 +287,7 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Takes the pitch and volume from the game's Voice object. A loop does this in every frame, other sounds only at the start.
+        // Called in every frame for a loop, otherwise only at the start.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

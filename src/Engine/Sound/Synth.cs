@@ -1,7 +1,7 @@
 // Synthesises the samples of a clip: tones, noise, and effects such as an echo.
 namespace Orvel.Engine.Sound;
 
-/// <summary>One of the sine waves that make up a tone: its frequency, level and length as multiples of the tone's.</summary>
+/// <summary>A sine wave within a tone; its values are multiples of the tone's.</summary>
 public readonly record struct Partial(float Ratio, float Level, float Length);
 
 public sealed class Synth
@@ -132,7 +132,7 @@ public sealed class Synth
     /// <summary>Adds the reverb of a small, soft room to everything so far.</summary>
     public Synth Reverb(float amount, float length = 0.6f)
     {
-        // The reverb consists of four echoes. Their lengths share no factor: otherwise, the echoes would add up and make some pitches louder.
+        // Four echoes whose lengths share no factor: otherwise, some pitches would get louder.
         float[][] lines = [new float[1427], new float[1801], new float[2251], new float[2791]];
         int[] positions = new int[4];
         float[] damped = new float[4], output = new float[4];
@@ -192,10 +192,10 @@ public sealed class Synth
         _samples[2 * frame + 1] += value * Math.Min(1, 1 + pan);
     }
 
-    // Applies an effect, such as an echo. For a loop, a second pass adds the echo of the loop's end to its start.
     private Synth Apply(Effect effect)
     {
         float[] result = _loops ? new float[_samples.Length] : _samples;
+        // In a loop, a second pass adds the end's echo to the start.
         for (int round = _loops ? 2 : 1; round > 0; round--)
         {
             for (int i = 0; i < _samples.Length; i += 2)

@@ -1,4 +1,3 @@
-// The folders for saved data, one per app.
 namespace Orvel.Engine.Storage;
 
 public static class DataFolder
@@ -6,7 +5,7 @@ public static class DataFolder
     /// <summary>The running game's folder, created if missing.</summary>
     public static string Path => Directory.CreateDirectory(Runtime.Current.Settings.DataFolder).FullName;
 
-    /// <summary>The folder for data that all of the player's games share, created if missing.</summary>
+    /// <summary>Folder for data that all mini-games share, such as the player's name.</summary>
     public static string Shared => Directory.CreateDirectory(Runtime.Current.Settings.SharedFolder ?? Path).FullName;
 
     /// <summary>Path of an app's data folder, which is created at its first use.</summary>

@@ -22,7 +22,7 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // The shared file's entries at the last read or save, to find what has changed since.
+    // A shared file's entries as last saved, so that only changes are written.
     private Dictionary<string, object>? _saved;
 
     // Number of saves in a row that couldn't lock the shared file.
@@ -43,7 +43,7 @@ public sealed class PreferenceFile : IDisposable
         }
         catch (Exception error) when (isShared && error is IOException or UnauthorizedAccessException)
         {
-            // The game can run without the file that it shares with other games, but not without its own saves.
+            // The game can run without a shared file.
             Log.Warning($"can't open \"{path}\", so changes won't be saved: {error.Message}");
             _entries = [];
             _savedVersion = long.MaxValue;
@@ -80,7 +80,7 @@ public sealed class PreferenceFile : IDisposable
 
     public string GetText(string key, string missing = "") => _entries.GetValueOrDefault(key) as string ?? missing;
 
-    /// <summary>The text that the backup file had for a key when this file was opened.</summary>
+    /// <summary>Returns an older text from the backup, to repair a damaged entry.</summary>
     public string GetBackupText(string key) => _backup.GetValueOrDefault(key) as string ?? "";
 
     /// <summary>Reports an entry as damaged, and copies it to another key, where no later save overwrites it.</summary>
@@ -210,11 +210,11 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
-    // Merges the changes into the shared file. After three failures to lock it, saves anyway: the other process probably hangs.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
         using IDisposable? fileLock = SafeFile.TryLock(_path, waits: _failedLocks == 0);
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
+        // After three failed locks, save anyway: the other process probably hangs.
         if (canWait && _failedLocks is > 0 and < MostFailedLocks)
             return false;
         // If the file couldn't be locked, another process may have the usual temporary file open: use a unique name.
@@ -230,7 +230,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // If the file is missing, its older backup was read instead. Treat all entries as changed, so that they replace the older ones.
+        // If the file is missing, an older backup was read: overwrite all entries.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

@@ -9,7 +9,7 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>Starts reporting account changes to analytics. Call this after the account has added its own event handlers, which must run first.</summary>
+    /// <summary>Call this after the account has subscribed to events: its handlers must run first.</summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(

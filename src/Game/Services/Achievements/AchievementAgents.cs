@@ -141,7 +141,7 @@ public sealed class LoginAgent(AchievementModel achievement) : AchievementAgent(
 {
     public override void Enable()
     {
-        // Without a cloud sign-in, the time of the previous visit is unknown, so today doesn't count as a new day.
+        // Without a cloud sign-in, the last visit is unknown, and today doesn't count.
         DateTime lastVisit = GameManager.Instance.Account.LastLoginDateTime;
         if (lastVisit != default && (Time.UtcNow - lastVisit).Days >= 1)
             ProcessProgress(new ProgressDetails(0));
@@ -159,7 +159,7 @@ public class JumpAgent(AchievementModel achievement) : BaseEventAchievementAgent
         e.IsSuccessful ? WithCharacter().Add(Keys.Progress, e.CurrentLaneIndex + 1).Add(Keys.Total, e.TotalLaneCount) : null;
 }
 
-/// <summary>Base class of achievements in the road-crossing game that start over with each new run, but not after a revival.</summary>
+/// <summary>Achievements that start over with each run of the road-crossing game.</summary>
 public abstract class BaseRunAgent(AchievementModel achievement) : JumpAgent(achievement)
 {
     public override void Enable()

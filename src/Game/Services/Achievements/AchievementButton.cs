@@ -1,4 +1,4 @@
-// The achievements button in the header menu. It first asks players to sign in to the games service, which stores the achievements.
+// The header menu's achievements button; it first asks players to sign in.
 using Orvel.Ui;
 using Orvel.Ui.Shell;
 

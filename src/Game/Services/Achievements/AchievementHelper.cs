@@ -1,4 +1,4 @@
-// Tracks achievements while the player is signed in, and sends new progress when they switch to another program or quit.
+// Sends achievement progress when the game loses the focus or quits.
 namespace Orvel.Services.Achievements;
 
 public sealed class AchievementHelper : OrvelBehaviour

@@ -4,7 +4,7 @@ using Orvel.Platform;
 
 namespace Orvel.Services.Achievements;
 
-/// <summary>Effect of an event on the achievement's total: adds 1, adds the event's value, raises it to that value, or completes it.</summary>
+/// <summary>Counts events, adds up their values, keeps the highest value, or completes at once.</summary>
 public enum AchievementProgressType { Count = 0, Amount = 1, Progress = 2, Unlock = 3 }
 
 [JsonObject(MemberSerialization.OptIn)]

@@ -40,7 +40,7 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private enum View { Loading, Failed, Ready }
 
-    /// <summary>Registers this game's achievements with the games service, and shows a message for each one earned.</summary>
+    /// <summary>Registers all achievements, and congratulates the player on each one earned.</summary>
     public static void Connect()
     {
         AchievementsConfig.Instance.MergeGameFile(Configs.OrvelApp);

@@ -24,7 +24,7 @@ public abstract class AbstractMediator
 
     public abstract bool IsConsentReady { get; }
 
-    /// <summary>The state of each ad type. Subclasses set Loading when they start a load; the Fire methods set the other states.</summary>
+    /// <summary>Subclasses set Loading; the Fire methods set all other states.</summary>
     protected Dictionary<AD_UNIT_TYPES, AdStates> StateByAdUnitType { get; } =
         Enum.GetValues<AD_UNIT_TYPES>().ToDictionary(static type => type, static _ => AdStates.None);
 

@@ -1,7 +1,7 @@
 // A place in the game that shows ads, such as a button for a rewarded video.
 namespace Orvel.Services.Ads;
 
-/// <summary>The wait before another rewarded video, in milliseconds. Each video leads to the next step, usually with a longer wait.</summary>
+/// <summary>Waiting time after a rewarded video; each further video leads to the next step.</summary>
 /// <param name="reset">Milliseconds without a video after which the first step applies again.</param>
 public sealed class RewardedCooldownStep(long cooldown, long reset)
 {
@@ -83,7 +83,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
         PrefsUtils.SetValue(CooldownStateKey, State);
     }
 
-    /// <summary>Makes the cooldowns short again if the player's last rewarded video was long enough ago.</summary>
+    /// <summary>Returns to the first cooldown step if the last video was long ago.</summary>
     public void ResetLadderIfExpired()
     {
         if (State.resetStartedAt <= 0 || Time.Real < ResetEndTime)

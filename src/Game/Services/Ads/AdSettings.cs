@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Orvel.Services.Ads;
 
-/// <summary>Keeps a minimum time between two ads of one type, such as banners, or of one ad place, such as a button.</summary>
+/// <summary>Keeps a minimum time between two ads.</summary>
 public abstract class AdFrequency
 {
     /// <summary>Minimum interval between two ads, in milliseconds; a higher value means fewer ads.</summary>
@@ -34,7 +34,7 @@ public sealed class RewardedVideoSettingsViewModel : BaseOfAdSettings;
 
 public sealed class AdSettingsResponseView
 {
-    /// <summary>Throws if the settings, or the entry of an ad place in them, aren't a JSON object.</summary>
+    /// <summary>Throws unless the settings and each ad place are JSON objects.</summary>
     public AdSettingsResponseView(string json)
     {
         Dictionary<string, object?> root = ObjectUtils.FromJson<Dictionary<string, object?>>(json);
@@ -78,7 +78,7 @@ public sealed class AdSettingsResponseView
         _ => throw new ArgumentOutOfRangeException(nameof(unitType)),
     };
 
-    /// <summary>Call this when an ad has ended: its place and its ad type then wait before they show another one.</summary>
+    /// <summary>Call this when an ad has ended, to start the wait for the next.</summary>
     public void Showed(string placeName)
     {
         if (GetAdPlace(placeName) is not { } place)

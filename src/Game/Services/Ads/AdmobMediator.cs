@@ -1,4 +1,4 @@
-// An ad mediator for a network that loads the next ad on its own.
+// Shows ads of a network that loads the next one by itself.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;

@@ -1,4 +1,4 @@
-// An ad mediator that loads each ad on request, and reports one result per rewarded video.
+// Shows ads of a network that loads each one only on request.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;

@@ -192,7 +192,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Not called for an ad that failed to open: another ad may still be on screen, and would then count as closed.
+    // Don't call this for an ad that failed to open: another may be on screen.
     private void OnFullScreenAdClosed(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

@@ -37,7 +37,7 @@ public sealed class ReVeduduHelper : IDisposable
 
     private static bool HasRemoveAds => GameManager.Instance.Account.HasRemoveAds;
 
-    /// <summary>The ad settings saved for the next start; setting invalid ones throws.</summary>
+    /// <summary>The ad settings saved on this computer; setting invalid ones throws.</summary>
     private static string AdSettings
     {
         get => PrefsUtils.GetValue(PrefsKeys.ADSettingsKey, "");
@@ -52,7 +52,7 @@ public sealed class ReVeduduHelper : IDisposable
         }
     }
 
-    /// <summary>Subscribes to the events that start, show and hide ads. Call this only after the account has loaded.</summary>
+    /// <summary>Call this only after the account has loaded, or a paying player could see ads.</summary>
     public void Enable()
     {
         _isEnabled = true;
@@ -99,7 +99,7 @@ public sealed class ReVeduduHelper : IDisposable
         Ads.Init(settings, true);
     }
 
-    /// <summary>Asks the ad network to show an ad between two rounds; false if none is loaded, or if none may be shown now.</summary>
+    /// <summary>Shows an ad between two rounds; returns false if none is ready or allowed.</summary>
     public bool TryToShowInterstitial(string place)
     {
         if (HasRemoveAds || !_isGameFinished && !_isAutoAdEnabled)
@@ -223,7 +223,7 @@ public sealed class ReVeduduHelper : IDisposable
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Cancels a video request if the ad network hasn't started after a few seconds, so that no late video interrupts the next round.
+    // Refuses the video if the ads start too late: it would interrupt the next round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);

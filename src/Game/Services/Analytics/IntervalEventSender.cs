@@ -19,6 +19,6 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
         return true;
     }
 
-    /// <summary>Lets the next value through at once, unless the game itself started less than one interval ago.</summary>
+    /// <summary>Lets the next value be sent at once.</summary>
     public void Reset() => _lastSendMs = 0;
 }

@@ -1,4 +1,4 @@
-// Signs the player in to the cloud, and links their cloud account to the platform's games service, which stores achievements.
+// Signs the player in to the cloud and to the service that stores achievements.
 using System.Diagnostics.CodeAnalysis;
 
 namespace Orvel.Services.Auth;

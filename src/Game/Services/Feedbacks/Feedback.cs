@@ -45,7 +45,7 @@ public sealed record CompositeFeedback(
 /// <summary>Plays the game's sounds and vibrations, with methods that can be chained.</summary>
 public interface IFeedbackProvider
 {
-    /// <summary>Plays the sound, vibration or both defined for an event. A volume of 0 or less stands for the default volume, not for silence.</summary>
+    /// <param name="volume">0 or less for the default volume.</param>
     IFeedbackProvider Feed(Feedback feedback, float pitch = 1, float volume = -1, bool loop = false);
 
     IFeedbackProvider Feed(Clip? clip, float pitch = 1, float volume = 1, bool loop = false);

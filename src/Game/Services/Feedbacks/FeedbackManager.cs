@@ -131,7 +131,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Don't await this: the code would continue in the game's next frame. After the end of a test there is none, and its runner would wait forever.
+        // Don't await this: after a test's last frame, the wait would never end.
         _ = RenderAsync(Lifetime);
     }
 
@@ -214,7 +214,7 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
             Haptics.Current.Play(clip);
     }
 
-    // Returns the voice that already has this loop, otherwise a free one; pass null for a sound that doesn't loop.
+    // Returns the voice that already plays this loop, or else a free one.
     private Voice FindVoice(Clip? loop)
     {
         Voice? free = null;

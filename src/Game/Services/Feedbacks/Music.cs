@@ -30,7 +30,7 @@ internal static class Music
         [45, 57, 59, 62, 64], // A suspended, leading back to D
     ];
 
-    // The melody, with a phrase and its answer for each pair of chords.
+    // The melody, one line of notes for each chord.
     private static readonly (float Beat, int Key)[] s_tune =
     [
         (0, 78), (1.5f, 81), (3, 83), (4, 81),
@@ -55,7 +55,7 @@ internal static class Music
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)
     {
-        // The chord fades in slowly, so start it a beat early. Add the loop's length to avoid a negative time; in a loop, this sounds the same.
+        // Start a beat early: the chord fades in slowly. Adding Seconds keeps the time positive.
         foreach (int key in chord)
             synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 

@@ -6,7 +6,7 @@ namespace Orvel.Services.Feedbacks;
 /// <param name="interval">Minimum seconds between two notes.</param>
 public sealed class RisingSound(Clip clip, float interval = 0.06f)
 {
-    /// <summary>The sound rises by up to this many notes. Then its top four notes repeat, because higher ones would sound shrill.</summary>
+    /// <summary>After this many notes, only the top four repeat: higher ones would sound shrill.</summary>
     public const int HighestNote = 8;
 
     private const float SecondsUntilReset = 0.5f;

@@ -90,7 +90,6 @@ public static class Sounds
         .Noise(0, 1800, 1, 0.012f, 0.6f)
         .LowPass(3800), loudness: 0.3f);
 
-    /// <summary>A card is turned over. <see cref="Feedback.BallKick"/> plays it, too, because Blackjack uses that feedback for its cards.</summary>
     public static readonly Clip CardTurn = new("CardTurn", 0.2f, static s => s
         .Noise(0, 900, 0.8f, 0.07f, 0.6f, 0.03f, bend: 1.9f)
         .Noise(0.07f, 1500, 1.1f, 0.025f, 1.3f)
@@ -115,7 +114,7 @@ public static class Sounds
 
     #region Winning and losing
 
-    /// <summary>Played for each gem while an amount counts up, rising in pitch from a low start.</summary>
+    /// <summary>Plays repeatedly while an amount counts up, each time at a higher pitch.</summary>
     public static readonly Clip GemTick = new("GemTick", 0.12f, static s => s
         .Tone(0, Key(74), 0.11f, 1, Glass, 0.002f), loudness: 0.17f);
 
@@ -231,7 +230,7 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        // Lower the volume: at the start of a round, a board's cells all close at nearly the same time, each with this sound.
+        // Quiet, because all cells of a board play it at once when they close.
         With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),
@@ -239,6 +238,7 @@ public static class Sounds
         With(Feedback.BombExplosion, BombExplosion, HapticPreset.HeavyImpact),
         With(Feedback.GemReveal, GemReveal, HapticPreset.LightImpact),
         With(Feedback.Shuffle, Shuffle),
+        // Only Blackjack uses this feedback, for its cards.
         With(Feedback.BallKick, CardTurn, HapticPreset.MediumImpact),
         With(Feedback.BallCatch, BallCatch, HapticPreset.SoftImpact),
         With(Feedback.Success, Success, HapticPreset.Success),

@@ -18,7 +18,7 @@ public sealed class Leaderboard : IDisposable
     // Time of the last fetch of the rows, or null if they must be fetched again.
     private double? _lastRefreshedTime;
 
-    // Country code sent with the last score. Null after a failure or a new season, so that the score is sent again.
+    // Country sent with the last score; null if the score must be sent again.
     private string? _lastSubmittedCountryCode;
 
     public Leaderboard(string boardId, long checkIntervalMs = 60_000, int topPlayerCount = 100, int rangePlayerCount = 10)
@@ -32,7 +32,7 @@ public sealed class Leaderboard : IDisposable
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
     }
 
-    /// <summary>If true, a new season resets the player's score. All leaderboards share this score, so only one of them may reset it.</summary>
+    /// <summary>Set this to false for all leaderboards but one: they share the player's score.</summary>
     public bool CanResetAccountScore { get; init; } = true;
 
     public bool IsAvailable => _leaderboardService.IsInitialized && _hasVersion;
@@ -50,10 +50,9 @@ public sealed class Leaderboard : IDisposable
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
-    // True if the system clock was set back since the season's dates were read from the cloud. They must then be read again.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
-    /// <summary>Asks the cloud for the current season if a new one may have begun. Returns true if that resets the player's score.</summary>
+    /// <summary>Looks for a new season; returns true if it resets the player's score.</summary>
     public async Task<bool> SyncIfNeed()
     {
         await _leaderboardService.InitializeAsync(_token);

@@ -51,7 +51,7 @@ public sealed class SkyraLeaderboardService(string boardId) : ILeaderboardServic
         rows = rows.Count == 0 ? [CreateDefaultEntry()] : [.. rows.DistinctBy(static row => row.PlayerId).OrderBy(static row => row.Rank)];
         if (rows.Exists(static row => row.IsCurrentPlayer))
             return rows;
-        // Merge without duplicates: both lists contain the same rows if the player is near the top.
+        // Add the rows around the player, some of which may be there already.
         return [.. rows.UnionBy(await ReadAsync(Cloud.GetPlayerRangeAsync(_boardId, rangePlayerCount)), static row => row.PlayerId)];
     }
 

@@ -39,7 +39,7 @@ public static class CardArt
         canvas.DrawRoundRect(ShadowReach.X, ShadowReach.Y, Width, Height, Corner, Corner, paint);
     }, "card-shadow");
 
-    /// <summary>Builds a face-down deck; the object is as large as the top card, and the cards below extend beyond it.</summary>
+    /// <summary>Builds a face-down deck, whose lower cards reach beyond the object's rect.</summary>
     public static SceneObject Pack(float height = Height, int layers = 5)
     {
         var pack = new SceneObject("Pack") { Size = PlayingCard.Size * height / Height };

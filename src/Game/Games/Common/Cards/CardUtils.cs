@@ -1,4 +1,4 @@
-// A card's id is a number from 0 to 51: each suit has 13 in a row, starting with the ace.
+// A card's id, 0 to 51, counts each suit from ace to king.
 namespace Orvel.Games.Common.Cards;
 
 public enum CardSuite { Hearts = 0, Diamonds = 1, Clubs = 2, Spades = 3 }

@@ -6,7 +6,7 @@ public abstract class BaseCardView : OrvelBehaviour
     public abstract void Setup(int id);
 }
 
-/// <summary>A normal playing card, with one picture for each card.</summary>
+/// <summary>Shows the whole front of a card as one picture.</summary>
 public sealed class SpriteCardView(Image cardImage) : BaseCardView
 {
     public static SceneObject Build() => CardArt.Layer("Front", null).Out(out Image image).With(new SpriteCardView(image));
@@ -16,7 +16,7 @@ public sealed class SpriteCardView(Image cardImage) : BaseCardView
 
 public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
 
-/// <summary>A card's front with the rank as a large number, on top of a background and suit symbols.</summary>
+/// <summary>A card's front: two pictures for the suit, and the rank as a number.</summary>
 public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, Label centerRank) : BaseCardView
 {
     private const float RankSize = 80;

@@ -199,7 +199,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private Task ContinueAfterMineAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);
-        // This round allows no more gems, so every further pick would hit a mine. Hide the remaining gems and mines at random instead.
+        // Without this, every further pick in this round would hit a mine, too.
         Machine.UpdateResultStrategy(DecisionType.Random);
         return ContinueGame(Cell.Result.ShieldedBomb);
     }

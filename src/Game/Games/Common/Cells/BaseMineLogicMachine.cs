@@ -57,7 +57,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     /// <summary>Sizes the grid for the selected board.</summary>
     protected abstract void PrepareContainer();
 
-    /// <summary>Animates the closed board before the first pick.</summary>
+    /// <summary>Plays the game's animation for the start of a round.</summary>
     protected abstract Task Shuffle();
 
     #endregion
@@ -83,7 +83,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     protected IMineResultStrategy ResultStrategy { get; private set; } = null!;
     protected SceneObject CellContainer => GridLayoutGroup.Object;
 
-    /// <summary>The cells that show a gem while the board lies open between rounds. A game can also hide the next round's gems there.</summary>
+    /// <summary>The cells that show a gem while the board lies open between rounds.</summary>
     protected List<Cell> PreviewGemCells { get; private set; } = [];
 
     /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
@@ -104,7 +104,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>Sets how picks are decided: `Deterministic` draws how many will find a gem, `Random` hides mines under the cells.</summary>
+    /// <summary>Changes how picks are decided, even in the middle of a round.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -129,7 +129,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>Between rounds, shows what the cells can hide: gems at these indices, or at random if the list is empty, and mines elsewhere.</summary>
+    /// <summary>Opens the board between rounds. Without indices, the gems appear at random.</summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
         IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
@@ -149,7 +149,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public void VibratePlayableCells() => PlayableCells.ForEach(static cell => cell.Vibrate());
 
-    /// <summary>Puts this many mines under random undecided cells, and gems under the others.</summary>
+    /// <summary>Fills the cells without a result: this many mines at random, then gems.</summary>
     protected static void FillRemainingCells(IEnumerable<Cell> cells, int bombCount)
     {
         IEnumerable<Cell> undecided = cells.Where(static cell => cell is { IsRevealed: false, CellResult: Cell.Result.None });
@@ -200,7 +200,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         return result;
     }
 
-    /// <summary>Ends the round after a mine or the last gem, else returns true. Each game must override this to enable the cells for the next pick.</summary>
+    /// <summary>Returns true if the round goes on; overrides must then enable the cells again.</summary>
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
@@ -231,7 +231,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>Forgets how many gems the player can find before a mine; the next pick decides it anew at random.</summary>
+    /// <summary>Lets the next pick draw anew how many gems the player can find.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
     /// <summary>Stops the round and the board's animations, such as the shuffle.</summary>
@@ -241,7 +241,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Tween.Kill(this);
     }
 
-    /// <summary>Lights up a box in the row of multipliers; the first gem found has index 0.</summary>
+    /// <summary>Lights up the multiplier for a found gem; the first gem has index 0.</summary>
     protected void LightBox(int index)
     {
         if (ChanceModel.Multipliers.ElementAtOrDefault(index) > 0)
@@ -254,7 +254,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             RemainingMineCount--;
     }
 
-    /// <summary>Opens all closed cells; override it to place the remaining mines first.</summary>
+    /// <summary>Opens all closed cells; overrides first fill those that have no result yet.</summary>
     protected virtual async Task RevealAllCellsAsync()
     {
         List<Cell> closed = ActiveCells.FindAll(static cell => !cell.IsRevealed);

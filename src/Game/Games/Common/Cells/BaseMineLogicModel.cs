@@ -12,7 +12,7 @@ public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelCont
     /// <summary>Probability, 0 to 1, that `FinishMenu` opens after a mine and offers a second chance.</summary>
     public float FinishShowChance { get; set; } = 1;
 
-    /// <summary>Size of the shuffle bag from which each round's number of gems is drawn.</summary>
+    /// <summary>Size of the shuffle bag that decides the rounds' outcomes.</summary>
     public int DistributionSampleCount { get; set; }
 
     public override List<TSegment> Segments { get; set; } = [];
@@ -42,7 +42,7 @@ public class MineChanceModel : JsonModel
     /// <summary>The multiplier after each gem found on the board. An entry of 0 or less keeps the previous one.</summary>
     [AnyValue] public List<float> Multipliers { get; set; } = [];
 
-    /// <summary>Relative probabilities that the player can find no gem in a round, one gem, two gems, and so on.</summary>
+    /// <summary>Relative probabilities of finding 0 gems before a mine, 1 gem, 2, and so on.</summary>
     public List<float> WinProbabilities { get; set; } = [];
 
     public float GetMultiplierByRevealCount(int revealCount) =>
@@ -50,8 +50,8 @@ public class MineChanceModel : JsonModel
 
     public int[] CountResults(int sampleCount) => DistributorCreation.CountResults([.. WinProbabilities], sampleCount);
 
-    /// <summary>Lowest and highest return to player among these strategies: always cash out after finding one gem, after two, and so on.</summary>
-    /// <param name="sampleCount">Size of the shuffle bag from which each round's number of gems is drawn.</param>
+    /// <summary>Lowest and highest return to player, depending on when to cash out.</summary>
+    /// <param name="sampleCount">Size of the shuffle bag that decides the rounds' outcomes.</param>
     public IEnumerable<GameReturn> GetReturns(string name, int sampleCount, IReadOnlyList<long> bets, int board, int risk)
     {
         int[] counts = CountResults(sampleCount);

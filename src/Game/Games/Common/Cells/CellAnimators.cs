@@ -26,14 +26,14 @@ public class CustomAnimationCellAnimator : BaseCellAnimator
     public override void ResetAnimator() { }
 }
 
-/// <summary>Animates a cell that has a face, such as a thimble: it smiles at a gem and laughs at a mine.</summary>
+/// <summary>Animates a cell's face, which smiles at a gem and laughs at a mine.</summary>
 public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 {
     public const string Happy = "happy", Laugh = "laugh", Idle = "idle";
 
     public required PoseAnimator Animator { get; init; }
 
-    /// <summary>Objects shown in a cell that the player has opened, by its result; cells opened at the end of the round don't show them.</summary>
+    /// <summary>Objects that appear in a cell that the player opens, depending on its result.</summary>
     public StateBy<Cell.Result> StateBy { get; init; } = [];
 
     public override Task PlayAnimation(Cell cell, Action<Cell> playSound)

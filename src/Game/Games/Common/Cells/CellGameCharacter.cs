@@ -1,4 +1,4 @@
-// The object that shows a cell, such as a cup or a stone, with its button and sounds. `Cell` holds the content.
+// Shows one cell of a board, for example as a cup or stone.
 using Orvel.Engine.Sound;
 using Orvel.Ui.Stating;
 
@@ -20,7 +20,7 @@ public sealed class CellGameCharacter : BaseCharacter
     public Clip? NegativeResultSound { get; init; }
     public Clip? HiddenSound { get; init; }
 
-    /// <summary>Plays the animation for the cell's new state, then shows the scene objects that belong to this state.</summary>
+    /// <summary>Animates the cell's change, then shows the objects for its new state.</summary>
     public async Task SetState(Cell cell)
     {
         Cell.State state = cell.CurrentState;

@@ -1,4 +1,4 @@
-// Two ways to decide a pick: by a number of gems drawn in advance, or by mines hidden under the cells.
+// Two ways to decide picks: a result drawn in advance, or hidden mines.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Cells;
@@ -17,8 +17,8 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>Returns how many gems the player can find before a mine: all of them if mines are hidden under the cells, otherwise a random number.</summary>
-    /// <param name="explodedBombCount">Number of mines no longer on the board: removed by a booster, or hit before a second chance.</param>
+    /// <summary>Returns how many gems the player can find before a mine ends the round.</summary>
+    /// <param name="explodedBombCount">Mines removed by a booster, or hit before a second chance.</param>
     int GetAllowedReveals(int explodedBombCount);
 
     Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals);
@@ -26,7 +26,7 @@ public interface IMineResultStrategy
     Task RevealCellAsync(Cell cell, Cell.Result result) => cell.RevealAsync(result, isRevealedByUser: true);
 }
 
-/// <summary>Decides at the first pick how many gems the player will find, whichever cells they pick.</summary>
+/// <summary>Decides at the first pick when a mine will come, whichever cells are picked.</summary>
 public sealed class DeterministicResultStrategy(
     IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy
 {

@@ -1,4 +1,4 @@
-// Multipliers and odds of games that are played step by step. Each step, such as a tower's floor, is called a lane here.
+// Multipliers and odds for each lane, a step such as a tower's floor.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -34,10 +34,10 @@ public class BaseLaneModel : BaseChanceItem
 
 public sealed class LaneModel : BaseLaneModel
 {
-    /// <summary>Probability that this lane offers golden hay: if the player watches a video for it, they can't fail in this lane.</summary>
+    /// <summary>Probability that this lane offers golden hay: safety in return for a video.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Decides at random whether this lane offers golden hay, which makes it safe; read it only once for each lane.</summary>
+    /// <summary>Draws anew at each reading, so read it only once for each lane.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 
@@ -52,7 +52,7 @@ public sealed class LaneChanceItem : JsonModel
 {
     [JsonProperty("lane_by_risk")] public List<LaneModel> LaneModels { get; set; } = [];
 
-    /// <summary>Returns this lane's odds for a risk level, or those for the first level if the index is invalid.</summary>
+    /// <summary>Uses the first risk level if the index is invalid.</summary>
     public LaneModel GetLaneByRisk(int riskIndex) =>
         riskIndex >= 0 && riskIndex < LaneModels.Count ? LaneModels[riskIndex] : LaneModels.FirstOrDefault() ?? new LaneModel();
 }

@@ -3,8 +3,8 @@ namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>For each road and risk: the return to player when always cashing out at the worst step, and at the best.</summary>
-    /// <param name="win">The function that calculates the game's wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
+    /// <summary>The return to player for each risk, cashing out at the worst or best step.</summary>
+    /// <param name="win"><see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>, as the game pays.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {
         foreach ((int board, RoadModel road) in roads.Index())

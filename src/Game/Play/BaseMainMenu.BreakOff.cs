@@ -9,7 +9,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when a round is interrupted; override it to reset the game's own state.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>Ends the round early, and pays the amount last passed to <see cref="Promise"/>, or returns the stake if there was none.</summary>
+    /// <summary>Ends the round early; the player gets the promised win, or else their stake back.</summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)

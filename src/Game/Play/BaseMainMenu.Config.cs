@@ -42,7 +42,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max()));
     }
 
-    /// <summary>Starts the given tutorial or, if it is null, the first automatic one that can start now. Also returns all candidates.</summary>
+    /// <summary>Starts the given tutorial, or else the first automatic one that can start now.</summary>
     protected (bool IsStarted, IReadOnlyList<TutorialType> Candidates) TryShowTutorial(TutorialType? tutorialType = null)
     {
         List<TutorialType> candidates = tutorialType is { } only ? [only] : TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig);

@@ -18,21 +18,22 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Wager? Round => Book.Current;
 
-    /// <summary>Guarantees this payout (0 for a loss), even if a crash interrupts the round. Call it before showing the result.</summary>
+    /// <summary>Saves the payout in case the round is interrupted; call it before showing the result.</summary>
+    /// <param name="win">The gems to pay; 0 for a loss.</param>
     protected void Promise(long win) => Round?.Promise(win);
 
     /// <summary>Saves a constantly changing win several times a second, so that an interrupted round still pays it.</summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>Splits the round into several wagers, so that each chip can be paid as it lands.</summary>
+    /// <summary>Splits the round into one wager for each Plinko chip or arrow.</summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager without spending gems, such as for a free chip from a booster; its win is calculated from the bet.</summary>
-    /// <param name="isRewarded">True if the chip is free, false if the round's stake has already paid for it.</param>
+    /// <summary>Adds a wager without spending gems, such as for a booster's free chip.</summary>
+    /// <param name="isRewarded">True for a free chip, false if the round's stake paid for it.</param>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Spends the selected bet and counts a play; false if the balance is too low.</summary>
@@ -66,10 +67,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Removes part of the stake from the round and pays the player for it, as for a removed chip or a decided side bet.</summary>
+    /// <summary>Settles part of the round's bets early: a side bet, or a chip taken back.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // The removed part can't be larger than the round's stake. A free round has no stake, but must still pay for won side bets.
+        // A free round has no stake, but its side bets can still win.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -80,8 +81,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Pays part of the win while the round continues; from then on, the stake is no longer refundable.</summary>
-    /// <param name="stillOwed">The rest of the win, which the player also gets if they leave the round or the program crashes.</param>
-    /// <param name="multiplier">Multiplier reported to analytics; null to report nothing, as for an extra reward.</param>
+    /// <param name="stillOwed">The rest of the win, also paid if the round is interrupted.</param>
+    /// <param name="multiplier">The multiplier for analytics; null to report nothing.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
         if (Round is not { IsInPlay: true } round)
@@ -97,8 +98,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             PayReward(win, multiplier ?? 0, isWin: true);
     }
 
-    /// <summary>Ends the round, and pays the win if there is one; further calls have no effect.</summary>
-    /// <param name="reward">For a win, the gems to pay; for a loss, the gems to show as lost. 0 stands for the whole <see cref="RoundBet"/>.</param>
+    /// <summary>Ends the round and pays its win; further calls have no effect.</summary>
+    /// <param name="reward">The won or lost gems; 0 stands for the whole bet.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
@@ -127,7 +128,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier to show beside a win: as the game calculated it or, if a bonus has changed the win, win divided by bet.</summary>
+    /// <summary>The multiplier to show, recalculated if a bonus has changed the win.</summary>
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
@@ -147,7 +148,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // Opens the popup that pays a win, or pays it at once if this game has no popup for it. Returns true if one opened.
+    // Pays a win in its popup, or at once if none opens.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;
@@ -175,7 +176,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // Only a win above the stake is celebrated. If each turn costs a bet, the stake is one turn's bet, not the sum of all turns.
+            // If each turn costs a bet, a win above one bet is celebrated.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

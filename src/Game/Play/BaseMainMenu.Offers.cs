@@ -27,7 +27,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     protected void StopAutoLBRoutine() => _autoLBRoutine?.Stop();
 
-    /// <summary>Opens the popup, ad or tutorial that this reason stands for; false if it can't open now.</summary>
+    /// <summary>Opens one of the automatic popups, ads or tutorials; false if it can't open now.</summary>
     protected virtual bool TryToOffer(AutoLBReason reason) => reason switch
     {
         AutoLBReason.LevelUp => Account.PendingLevelUpCount >= 1 && TryToNavigate(MenuType.LevelUp, CreateLevelUpArgs()),
@@ -83,13 +83,11 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ? TryShowTimedFeature(booster.Config(), lastUsageTime(Account), booster.Menu)
         : TryShowTimedFeature((TimedFeatureModel)booster.Config(), booster.Menu);
 
-    // True while the reward chain pauses between two periods.
     private static bool IsEndlessChainPausing => Configs.EndlessChainModel.PhaseOf(Account.EndlessChainUsage).Phase == ChainPhase.Interval;
 
-    // Returns the time of the last daily reward; a time in the future is first replaced by the current time.
     private static long CorrectDailyRewardTime()
     {
-        // The system clock was set back, so restart the cooldown now, or it would last too long.
+        // If the clock was set back, restart the cooldown, or it would last too long.
         if (Account.LastDailyRewardClaimedAt > Time.UtcMilliseconds)
         {
             var usage = new DailyRewardUsage(Account.DailyRewardUsage.LastClaimedDayIndex, Time.UtcMilliseconds);
@@ -117,7 +115,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private static bool TryToOfferProfile()
     {
-        // The program signs in automatically about a second after its start, so offer this only if that has failed.
+        // Offer signing in by hand only after the automatic sign-in has failed.
         if (AchievementService.IsAuthenticated || !GameManager.Instance.HasTriedToSignIn)
             return false;
         AchievementButton.ShowAccountLinkingPopup();
@@ -146,7 +144,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // Open a popup only if no free round can start. One that has just failed to start waits for the player's next tap on the play button.
+        // A free round that has failed to start waits for a tap on PLAY.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -184,7 +182,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // Turn the hint hand on or off only on the main screen, because an open popup uses it for its own buttons.
+        // Leave the hint hand to an open popup, which uses it for its own buttons.
         if (ControlGroup.ClickAssistProvider is { } provider
             && MenuManager.Service.CurrentMenu == MenuType.Main
             && ServiceManager.TryGet(out ITutorialService? tutorials))

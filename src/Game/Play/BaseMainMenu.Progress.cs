@@ -6,7 +6,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Experience needed for the next level; at the last configured level, a number that is never reached.</summary>
     public int RequiredExpForLevelUp => Configs.Levels.ElementAtOrDefault(Account.Level - 1)?.Experience ?? int.MaxValue;
 
-    /// <summary>Grants experience, which raises the player by at most one level.</summary>
+    /// <summary>Grants experience, and one new level at most; any surplus is kept.</summary>
     protected void ProgressExperience(int amount)
     {
         int total = (int)Math.Min((long)Account.Experience + amount, AccountViewModel.LargestCount);

@@ -29,7 +29,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareNow();
         // Table games have no free rounds, so start a paid round even if a free one was requested.
         isRewarded &= HasFreeRounds;
-        // A free round can't start while a round of several paid turns is open.
+        // A free round can't be one of the paid turns of an open round.
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
@@ -56,7 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // During a round, show the round's bet on the control panel, even if the player selects another for the next one.
+        // Show the round's bet on the control panel, even if the player selects another.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -67,10 +67,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Override this to play a round: decide the result, save its payout with <see cref="Promise"/>, animate it and finish the round.</summary>
+    /// <summary>Decide the result here, save its payout with <see cref="Promise"/>, and only then animate it.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
-    /// <summary>Plays the next part of the round, such as the player's pick; false while the previous part is still running.</summary>
+    /// <summary>Plays the round's next step, such as a pick; false while another is running.</summary>
     protected bool ContinueRound(Func<Task> step)
     {
         if (Round is not { IsInPlay: true } round || Book.IsPlaying(round))
@@ -92,7 +92,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (isRunning == IsGameRunning)
             return;
         IsGameRunning = isRunning;
-        // The game is idle now, so a chip that hasn't landed never will. Pay its win, which was decided when it was dropped.
+        // Some chips may never have landed, so pay their promised wins now.
         if (!isRunning && AllowsParallelPlays)
             Credit(Book.CloseAll());
         if (!isRunning)
@@ -145,7 +145,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         {
             if (AllowsParallelPlays)
                 return true;
-            // If each turn costs a bet, the next turn can begin as soon as the previous one has ended, although the round goes on.
+            // The round's next turn can begin as soon as the previous one has ended.
             if (IsBetSpendPerTurn)
                 return Book.Latest is not { } run || !Book.IsPlaying(run);
             bool isRoundRunning = Book.Latest is { IsInPlay: true } round && (Book.IsPlaying(round) || IsGameRunning);
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // A free round waits until all other rounds have ended or, if rounds can run in parallel, only for another free one.
+    // If rounds can run in parallel, a free one waits only for another free one.
     private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.WillUseFreeRound) : OpenWagers.Count == 0);
 
@@ -182,7 +182,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // The turn is over. Setting 0 lets the control panel show the selected bet again, which the next turn will cost.
+        // 0 shows the selected bet again, which the next turn costs.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }
@@ -202,7 +202,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool TryToPlayFreeRound()
     {
-        // The game tries to start a free round again and again. Check the connection here, or `Play` would open its offline notice each time.
+        // Check the connection first, or each automatic try would open `Play`'s offline notice.
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
             return false;
         Wager? lastWager = Book.Latest;

@@ -29,7 +29,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>All designs of the control panel, of which the configuration selects one.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
-    /// <summary>Other objects on the screen that have a version for each design of the control panel.</summary>
+    /// <summary>Objects that change together with the control panel's design.</summary>
     public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
 
     /// <summary>The game's selectable characters; null if it has none.</summary>
@@ -115,7 +115,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Share of a loss that the player gets back for a rewarded video; 0 for none.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True if the round is over once the board is ready again; if false, the controls stay locked until the game reports the result.</summary>
+    /// <summary>False to keep the controls locked until the game reports the round's result.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end.</summary>
@@ -136,7 +136,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Override this to open `FinishMenu`, which offers a second chance; by default, a game has no such offer.</summary>
     protected virtual void ShowFinishMenu() { }
 
-    /// <summary>True while the control panel must be changed to its look for a running round, false for its look between rounds.</summary>
+    /// <summary>True to show the control panel as during a round, false as between rounds.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
     /// <summary>True if the configuration selects another design for the control panel; override it to check more.</summary>
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when the `Result` popup closes, after a win or a loss.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>Tells analytics which boards and odds the player has, by the number of rounds after which they got them; -1 if they never change.</summary>
+    /// <summary>Tells analytics which odds the player has; -1 if they never change.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -171,7 +171,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True if rebuilding the board now would end a round or an active booster.</summary>
     protected virtual bool IsBoardInUse => IsSomethingAtStake;
 
-    /// <summary>Relocks all boards and risks that were unlocked by videos.</summary>
+    /// <summary>Override it to relock the boards and risks that videos have unlocked.</summary>
     protected virtual void ProcessBoardFeatureResetting() { }
 
     /// <summary>Called after the player has watched a rewarded video of this ad place to the end.</summary>
@@ -303,7 +303,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays the gems that were still owed when the program last ended. Only the first call pays: later, running rounds add their stakes to `OwedGems`.
+    // Pays only once after the start: later, `OwedGems` also contains running rounds' stakes.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

@@ -1,4 +1,4 @@
-// Main screen for games whose boards and odds change with the number of rounds played.
+// Main screen for games with different boards and odds for beginners and regular players.
 using Orvel.App.Models;
 using Orvel.Ui.Controls;
 
@@ -18,7 +18,7 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     /// <summary>Index of the current segment, a set of boards and odds, in the configured list `Segments`.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>True while the player's boards and odds mustn't change, such as during an active booster.</summary>
+    /// <summary>True while the player must keep their current odds, such as during a booster.</summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()
@@ -33,15 +33,15 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         base.UpdateBoard();
     }
 
-    /// <summary>Counts a finished round; true if it was the last one before the player gets other boards or odds.</summary>
+    /// <summary>Counts a finished round; true if it has given the player new boards or odds.</summary>
     protected bool ProgressRemainingPlayCount()
     {
         _remainingPlayCountToRefreshSegment--;
         return TryToUpdateSegment(false);
     }
 
-    /// <summary>Gives the player the boards and odds that match their number of played rounds; false if the current ones stay.</summary>
-    /// <param name="force">True to select them again in any case, such as after a change of the configuration.</param>
+    /// <summary>Selects boards and odds by the player's number of rounds; false if not yet due.</summary>
+    /// <param name="force">True to select them even if no change is due.</param>
     protected virtual bool TryToUpdateSegment(bool force)
     {
         if (!force && (IsSegmentUpdateLocked || _remainingPlayCountToRefreshSegment > 0))

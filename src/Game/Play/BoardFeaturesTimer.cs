@@ -1,4 +1,4 @@
-// Locks boards and risks again some time after videos have unlocked them.
+// Locks boards and risk levels again some time after rewarded videos have unlocked them.
 using Orvel.Services.Notifications;
 
 namespace Orvel.Play;
@@ -27,14 +27,14 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private static long UnlockCount => Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard)
         .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
-    /// <summary>Continues the countdown to locking boards and risks again, if one was running when the program last ended.</summary>
+    /// <summary>Continues the last session's countdown, if it was still running.</summary>
     public void Resume()
     {
         if (Account.BoardFeaturesRemainingTimeMs > 0)
             Restart();
     }
 
-    /// <summary>When a video unlocks a board or risk, starts the countdown to locking it again, unless one is running.</summary>
+    /// <summary>Starts the countdown when a video unlocks a board or risk.</summary>
     public void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         bool isUnlock = update.ContainsKeys(
@@ -71,7 +71,7 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // Ignore PlayerDataUpdateRequestEvent while locking the boards, which raises it and would start a new countdown.
+        // Locking the boards raises PlayerDataUpdateRequestEvent, which mustn't start a new countdown.
         _isResettingBoardFeatures = true;
         try
         {

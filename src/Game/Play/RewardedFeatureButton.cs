@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // Until the button is unlocked, act as if enough rounds had passed since the last offer, so that the first offer opens right after unlocking.
+        // The first offer opens as soon as the button is unlocked.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);
@@ -39,7 +39,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
 
     public void SetButtonActive(bool isActive) => Object.Active = isActive && IsUnlocked;
 
-    /// <summary>Opens the offer if the player has played often enough since the last offer.</summary>
+    /// <summary>Opens the booster's popup if enough rounds have passed; true if it opened.</summary>
     public bool ShowAutoPopup()
     {
         if (!IsUnlocked || _playCountInterval < _config.PlayCountInterval)

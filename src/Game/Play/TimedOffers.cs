@@ -10,8 +10,8 @@ public static class TimedOffers
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
-    /// <summary>Adds a booster to the automatic offers. Use this overload if the account has a property for the time of the booster's last use.</summary>
-    /// <param name="lastUsageTime">Reads this property.</param>
+    /// <summary>Adds a booster whose last use has its own property in the account.</summary>
+    /// <param name="lastUsageTime">Reads that property.</param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
         where TModel : class, ITimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);

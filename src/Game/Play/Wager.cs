@@ -1,9 +1,9 @@
-// A round's stake, and the gems that the player gets if the round is interrupted, such as by a program crash.
+// A round's stake, and what the player gets if the round is interrupted.
 namespace Orvel.Play;
 
 public sealed class Wager
 {
-    // A win that changes constantly, as during a flight, is saved at this interval; saving every frame would be slow.
+    // Saving a constantly changing win in every frame would be slow.
     private const double SecondsBetweenSaves = 0.25;
 
     private bool _isPromised;
@@ -31,13 +31,13 @@ public sealed class Wager
 
     public bool IsInPlay => IsOpen && IsStarted;
 
-    /// <summary>True after the round was interrupted, such as by leaving the screen. Code of the round that still runs can't pay anything.</summary>
+    /// <summary>True after the round was interrupted: its remaining code can't pay anything.</summary>
     internal bool IsBrokenOff { get; set; }
 
     /// <summary>True if the round's result is decided, but the player hasn't received the experience for it yet.</summary>
     internal bool IsExperienceDue { get; set; }
 
-    /// <summary>True for a free round without a result yet. Only the result uses it up, so after a program crash the player can play it again.</summary>
+    /// <summary>True for a free round until its result is decided, which uses it up.</summary>
     internal bool WillUseFreeRound { get; set; }
 
     /// <summary>Sets the gems to pay if the round is interrupted later; 0 for a loss.</summary>

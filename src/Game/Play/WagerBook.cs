@@ -1,4 +1,4 @@
-// Tracks the wagers of all open rounds, and calculates what the player gets for them; the main screen pays it.
+// Tracks the wagers of all open rounds, and what the player gets for them.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">True if several rounds can run at the same time, each with its own wager.</param>
@@ -6,10 +6,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
 {
     private readonly List<Wager> _open = [];
 
-    // Wagers of rounds whose async code is still running, even if the wagers are already paid.
+    // Wagers whose round's code is still running, even if they are settled.
     private readonly HashSet<Wager> _playing = [];
 
-    // Each round's async code finds its own wager here, so that code left over from an interrupted round can't finish the next round.
+    // The calling round's wager, so that an interrupted round can't finish the next one.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
@@ -19,7 +19,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>The wager opened last, even if it is already paid.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>The wager that the calling code may change: usually the latest, but code of a parallel or interrupted round gets that round's own.</summary>
+    /// <summary>The latest wager, except that parallel and interrupted rounds see their own.</summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
     /// <summary>True if the calling code was started by a round that has since been interrupted.</summary>
@@ -38,7 +38,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return Latest;
     }
 
-    /// <summary>Adds a wager without spending gems, such as for a free chip from a booster; its win is calculated from the bet.</summary>
+    /// <summary>Adds a wager without spending gems, such as for a booster's free chip.</summary>
     public Wager Add(long bet, bool isRewarded)
     {
         _open.Add(new Wager { Bet = bet, IsRewarded = isRewarded, IsStarted = true });
@@ -60,7 +60,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return owed;
     }
 
-    /// <summary>Interrupts all rounds. Returns their promised wins and refunded stakes, which the caller must pay to the player.</summary>
+    /// <summary>Interrupts all rounds, and returns the gems that the caller must pay the player.</summary>
     public long BreakOff()
     {
         foreach (Wager wager in _open.Concat(_playing))
@@ -84,7 +84,6 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>Call this before closing wagers: free rounds without a result then stay in the account, to be played later.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.WillUseFreeRound = false);
 
-    /// <summary>Runs part of a round. If this code still runs after the round was interrupted, <see cref="IsLeftOver"/> recognises it by this wager.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;
@@ -115,7 +114,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Sends an analytics report with this wager's bet, by making it <see cref="Current"/> meanwhile.</summary>
+    /// <summary>Sends an analytics report, which reads its bet from <see cref="Current"/>.</summary>
     public void Report(Wager wager, Action report)
     {
         _reported = wager;

@@ -24,6 +24,6 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
         return bag.GetValue();
     }
 
-    /// <summary>Returns 1 for a hit or 0 for a miss; the probability of a hit, 0 to 1, is rounded down to a whole percent.</summary>
+    /// <summary>Draws a hit with this probability, 0 to 1, rounded down to a whole percent.</summary>
     public int GetValue(float probability) => GetValue((int)MathF.Floor(probability * 100));
 }

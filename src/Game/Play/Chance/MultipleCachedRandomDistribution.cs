@@ -24,7 +24,7 @@ public sealed class MultipleCachedRandomDistribution
     {
     }
 
-    /// <summary>Adds a shuffle bag, unless the key already has one with the same weights.</summary>
+    /// <summary>Adds a shuffle bag, or replaces the key's old one if the weights differ.</summary>
     public void AddDistribution(float[] probabilities, int numberOfSamples, string samplePrefKey, int saveThreshold)
     {
         if (!_cacheMap.TryGetValue(samplePrefKey, out CachedRandomDistribution? bag) || !bag.Probabilities.SequenceEqual(probabilities))
@@ -35,7 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Reshuffles the shuffle bag with this key, or all of them for "". Then removes every bag: add again those that you still need.</summary>
+    /// <summary>Reshuffles one bag, or all for "". Afterwards, add every bag again.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

@@ -48,7 +48,7 @@ public class RandomDistribution
         }
     }
 
-    /// <summary>Continues with saved values; false if the configured weights have changed since.</summary>
+    /// <summary>Continues a saved shuffle bag; false if the configured weights have changed since.</summary>
     public bool TryRestore(int[]? restoredSamples, int restoredIndex)
     {
         if (restoredSamples == null || restoredIndex < 0 || restoredIndex >= restoredSamples.Length || !MatchesConfiguration(restoredSamples))

@@ -14,7 +14,7 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>Raised with each new multiplier, and with 0 when the display is cleared.</summary>
     public event Action<float>? OnMultiplierUpdated;
 
-    /// <summary>Raised when the multiplier has reached the crash point, or the end of its curve.</summary>
+    /// <summary>Raised when the multiplier reaches the crash point, or the flight's time is up.</summary>
     public event Action? Crashed;
 
     public required Digits Text { get; init; }
@@ -31,7 +31,7 @@ public class MultiplierController : OrvelBehaviour
 
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
-    /// <summary>Starts the multiplier on a curve towards <paramref name="endValue"/>; it crashes on the way, at <paramref name="targetValue"/>.</summary>
+    /// <summary>Starts a climb that crashes at <paramref name="targetValue"/>; <paramref name="endValue"/> only sets how steep it is.</summary>
     public void Evaluate(
         float targetValue, float endValue,
         float startTime, float duration, float completionDelay,
@@ -93,7 +93,7 @@ public class MultiplierController : OrvelBehaviour
         ResetColor();
     }
 
-    /// <summary>Colours the number; called as the multiplier climbs, with its progress from 0 to 1.</summary>
+    /// <summary>Colours the number as the multiplier climbs.</summary>
     public virtual void OnColorUpdate(Color color, float progress) => UpdateColor(color);
 
     /// <summary>Makes the number pulse, more strongly in later phases of the flight.</summary>
@@ -126,7 +126,7 @@ public class MultiplierController : OrvelBehaviour
         // In a slow frame, the time may already be past the crash point, so cap the multiplier there.
         Show(Math.Min(CalculateMultiplier(time), _targetValue));
         OnMultiplierUpdated?.Invoke(Value);
-        // Wait until the multiplier reaches the crash point. Also stop here if a listener has just ended the flight, which changes `_run`.
+        // If a listener has just ended the flight, `_run` has changed.
         if (_run != run || (CalculateExact(time) < _targetValue && !run!.IsOver))
             return;
         Complete();

@@ -5,7 +5,7 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>The result of a round; after a loss, the reward contains the lost gems, which are shown but not paid.</summary>
+/// <summary>A round's result; after a loss, its reward is only shown, not paid.</summary>
 public class ResultMenuArgs(
     RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin,
     Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
@@ -15,7 +15,7 @@ public class ResultMenuArgs(
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called when the popup closes, with or without a video. The base class stores it as `OnRewardCompleted`.</summary>
+    /// <summary>Called whenever the popup closes, even without a video.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
     /// <summary>Builds the game's character, which celebrates a win or regrets a loss; null if the game has none.</summary>
@@ -58,7 +58,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
 
     protected override object[] DescriptionArgs => [StringUtils.ToDotNumber(CurrentArgs.RewardArgs.AdAmount)];
 
-    /// <summary>Key of the text shown beside a lost stake.</summary>
+    /// <summary>Key of the text shown after a loss.</summary>
     protected virtual string LostKey => CurrentArgs.RewardArgs.Stake > 0 ? "RESULT.LOST" : "RESULT.LOST_FREE";
 
     public void OnCollectButtonClick(bool isRewarded)
@@ -106,7 +106,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
-    // CurrentArgs is null if the popup failed to open; closing it must work even then.
+    // `CurrentArgs` is still null if the popup closes because it failed to open.
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))

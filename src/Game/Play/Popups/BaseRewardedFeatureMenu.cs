@@ -35,7 +35,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
 
     protected virtual void OnRewardedCompleted(RewardedVideoShowCompleteArgs result) => RoundPopup.Leave(this);
 
-    /// <summary>Callbacks for the two answers to an offer: declined, or accepted by watching a video. At most one is called.</summary>
+    /// <summary>Callbacks for declining the offer, and for accepting it by watching the video.</summary>
     public class Args(Action? onRejected, Action? onRewardCompleted)
     {
         public Action? OnRejected => onRejected;
@@ -51,7 +51,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
 
     protected TArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>True if closing the popup declines the offer. Override with false if declining does more, such as start a paid round.</summary>
+    /// <summary>False if declining does something that closing mustn't, such as starting a paid round.</summary>
     protected virtual bool ClosingCountsAsRejection => true;
 
     public override void OnRejectButtonClick()
@@ -84,7 +84,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        // OnBeforeHide would be too early: if the player leaves the whole game, its screen must first cancel the offer, or it would count as declined.
+        // Answer only now: when the player leaves the game, its screen withdraws the offer first.
         Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 

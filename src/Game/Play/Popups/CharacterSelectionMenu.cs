@@ -1,4 +1,3 @@
-// The popup in which the player selects one of a game's characters.
 using Orvel.Services.Analytics;
 using Orvel.Ui;
 using Orvel.Ui.Animations;

@@ -1,4 +1,4 @@
-// Popup that offers insurance before a flight in a crash game: after a video, the flight crashes at a higher multiplier.
+// Popup that offers a video for insurance, which raises the flight's crash point.
 using System.Globalization;
 using Orvel.Services.Ads;
 

@@ -35,7 +35,7 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <summary>There is no callback for accepting, because `BaseMainMenu` starts the free flight by itself after the video.</summary>
+    /// <summary>After the video, <see cref="RewardedPlayEarnedEvent"/> starts the free flight.</summary>
     public new sealed class Args(long betAmount, Action? onRejected)
         : BaseRewardedFeatureMenu.Args(onRejected, () => new RewardedPlayEarnedEvent(betAmount).Raise())
     {

@@ -1,4 +1,4 @@
-// Popup that offers a second chance before a lost round is finished: after a video, the player can go on.
+// Popup that offers a video for a second chance in a lost round.
 using Orvel.Services.Ads;
 
 namespace Orvel.Play.Popups;
@@ -16,7 +16,6 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     protected override string DescriptionKey => LatestArgs.DescriptionKey is { Length: > 0 } key ? key : "FINISH.DESCRIPTION";
     protected override object[] DescriptionArgs => LatestArgs.DescriptionArgs ?? [];
 
-    /// <param name="place">Id of this popup's video in the ad settings. To use another id, a game adds the popup again to `MenuTemplates`.</param>
     public static SceneObject Build(AdPlaces place)
     {
         var menu = new FinishMenu();
@@ -35,8 +34,8 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="iconTemplate">Builds a picture about 380 high.</param>
-    /// <param name="onRewardCompleted">Called after the video; must first pass the win to the main screen's `Promise`, or a crash would lose it.</param>
+    /// <param name="iconTemplate">Builds the popup's picture, about 380 high.</param>
+    /// <param name="onRewardCompleted">Called after the video; must `Promise` the win before anything else.</param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

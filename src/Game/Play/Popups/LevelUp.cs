@@ -160,7 +160,7 @@ public sealed class LevelUp : BaseMenu
         return [new(ProductType.Gem, gems)];
     }
 
-    // Shows one level after another: the level number jumps, and the reward adds up.
+    // Counts up the gained levels one by one, together with their rewards.
     private void PlayLevelUpAnimation()
     {
         _sequence = new Sequence().For(this);

@@ -1,10 +1,10 @@
-// How close the player is to the next reward for levelling up: a city as Blackjack's background, or a skin for their character.
+// Progress towards the next reward for levelling up: a city or a character's skin.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>Progress towards the player's next city or character skin, shown in the level-up popup by filling up its picture.</summary>
+/// <summary>Progress towards the next city or skin, whose picture fills up.</summary>
 public sealed class LevelUpProgressionData
 {
     private LevelUpProgressionData(float from, float to, bool isCompleted, bool showPercent) =>
@@ -13,7 +13,7 @@ public sealed class LevelUpProgressionData
     public Picture? Icon { get; private init; }
     public Picture? Shadow { get; private init; }
 
-    /// <summary>Key of the picture if the next reward is a city; null if it is a character's skin, whose picture is <see cref="Icon"/>.</summary>
+    /// <summary>Key of a city's picture; a skin has an <see cref="Icon"/> instead.</summary>
     public string? RemoteAssetKey { get; private init; }
 
     public float From { get; }
@@ -30,10 +30,10 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>Calculates how far the gained levels bring the player towards the next city or skin; null if there is none.</summary>
+    /// <summary>Returns the progress made by the gained levels; null if nothing is left to reach.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
-    /// <summary>True if a video can double the progress of this level-up.</summary>
+    /// <summary>True if a video can double the progress towards the next city or skin.</summary>
     bool CanApplyRewarded { get; }
 
     LevelUpProgressionData? ApplyRewarded();
@@ -76,7 +76,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
 
-    /// <summary>Returns the progress towards the next skin, or null if there is none. Saves it now, in case the popup is closed early.</summary>
+    /// <summary>Also saves the progress now, in case the popup is closed early.</summary>
     public LevelUpProgressionData? Prepare(int gainedLevels)
     {
         _gainedLevels = gainedLevels;

@@ -34,7 +34,7 @@ public sealed class LevelUpProgressionView : Component
         _caption = Make.Text("", 42, Look.Quiet, weight: 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
-    /// <summary>Content of the level-up popup: only the reward in gems, or also the progress towards the next city or skin.</summary>
+    /// <summary>The level-up popup's content: only gems, or also this progress.</summary>
     public enum BodyState { GemReward = 0, Progression = 1 }
 
     public bool IsShown => _bodyState.State == BodyState.Progression;
@@ -52,7 +52,7 @@ public sealed class LevelUpProgressionView : Component
         return body;
     }
 
-    /// <summary>Shows the progress before the level-up, from which <see cref="Play"/> animates it to the new one. Null hides this view.</summary>
+    /// <summary>Shows the progress before the level-up, or hides this view for null.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

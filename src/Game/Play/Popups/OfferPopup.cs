@@ -1,4 +1,4 @@
-// Layout of the popups that offer something for a video.
+// Layout of popups that offer a reward for watching a video.
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
@@ -107,14 +107,14 @@ internal static class OfferPopup
         public float Degrees { get; init; }
         public float Rise { get; init; }
 
-        /// <summary>Seconds that the object takes to rock from one side to the other.</summary>
+        /// <summary>Duration of one swing from side to side.</summary>
         public required float Seconds { get; init; }
 
         public bool PopsUp { get; init; }
 
         protected override void OnCreated() => _rest = Object.Position;
 
-        // Each object starts rocking at another point of its movement, depending on its position, so that neighbours don't move in sync.
+        // Start each object at another angle, so that neighbours don't rock in sync.
         protected override void OnActivated()
         {
             _age = 0.004f * _rest.X;

@@ -48,7 +48,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 
-    /// <summary>Seconds until the popup closes by itself; 0 for never. Otherwise, a tap meant for the popup could hit the play button under it.</summary>
+    /// <summary>Seconds until the popup closes by itself; 0 for never.</summary>
     public float AutoCloseSeconds { get; init; }
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();

@@ -20,10 +20,10 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // If there is little room, the row with the amount shrinks to MinRowHeight, so that the panel doesn't cover a table's bets.
+    // The row with the amount may shrink this far, to leave a table's bets visible.
     private const float MinRowHeight = 76, AmountFontSize = 94.5f;
 
-    // The popup ignores taps while it opens and closes: COLLECT lies exactly over the play button, and a double click would press both.
+    // COLLECT lies over the play button: a double click mustn't press both.
     private const float IgnoreTapsSeconds = 0.3f, LeaveSeconds = 0.3f;
 
     private static readonly Vector2 s_row = new(968, 150);

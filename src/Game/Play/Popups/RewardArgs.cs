@@ -4,7 +4,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Play.Popups;
 
-/// <param name="adRewards">The reward for watching a video instead; null for no offer.</param>
+/// <param name="adRewards">Replaces `rewards` after a video; null if no video is offered.</param>
 /// <param name="collectReward">If set, receives the collected amount in place of the player's account.</param>
 public class RewardArgs(
     IReadOnlyList<ProductItem> rewards, IReadOnlyList<ProductItem>? adRewards,
@@ -50,7 +50,7 @@ public class RewardArgs(
             return;
         _owedGems = Count(rewards, ProductType.Gem);
         OwedGems.Change(_owedGems);
-        // Gems can be saved as owed, to be paid after a program crash. Other products can't, so give them to the player now.
+        // Only gems can be paid after a program crash, so give other products now.
         _given = [.. rewards.Where(static reward => reward.ProductType != ProductType.Gem)];
         if (_given.Count > 0)
             new GemPurchasedEvent(_given, place).Raise();
@@ -64,7 +64,7 @@ public class RewardArgs(
         CollectUnlessShownAsync(menu, argument).Forget("a reward without its popup");
     }
 
-    /// <summary>Pays the reward, or the video's larger one; false if it was already collected.</summary>
+    /// <summary>Pays the reward, or the one for watching a video; false if already collected.</summary>
     public bool Collect(bool isRewarded)
     {
         if (IsCollected)

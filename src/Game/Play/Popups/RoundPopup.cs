@@ -1,4 +1,4 @@
-// Shared parts of the popups that open before, during or after a round.
+// Panel, buttons and amount box that a round's popups share.
 using System.Collections;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -56,7 +56,7 @@ internal static class RoundPopup
         return Make.Well(700, height, 44).With(text);
     }
 
-    /// <summary>The golden button that plays an ad place's rewarded video.</summary>
+    /// <summary>The golden button that plays a rewarded video.</summary>
     public static SceneObject VideoButton(AdPlaces place)
     {
         SceneObject button = Make.Button("", Look.Gold, width: VideoSize.X, height: VideoSize.Y, icon: "video").Named("Video").Bottom(VideoBottom);

@@ -1,17 +1,16 @@
 // Keeps showing the finished board until the player has collected the result.
 namespace Orvel.Play.Popups;
 
-/// <summary>Marks an object that the game resets after a round. Until the player has collected the result, they still see it as it was.</summary>
 public sealed class StaysAsPlayed : Component
 {
-    /// <summary>Keeps showing objects with this component as they look now, until the result is collected. Save the win first, in case this crashes.</summary>
+    /// <summary>Freezes all objects with this component until the result is collected; save the win first.</summary>
     public static void Hold(SceneObject screen, RewardArgs result)
     {
         foreach (StaysAsPlayed part in screen.FindAll<StaysAsPlayed>())
             HoldPart(part.Object, result);
     }
 
-    /// <summary>Keeps showing an object as it looks now until the result is collected, even if the game resets it meanwhile.</summary>
+    /// <summary>Freezes the look of one object until the result is collected.</summary>
     public static void HoldPart(SceneObject part, RewardArgs result)
     {
         result.Collected += part.Unfreeze;

@@ -59,7 +59,7 @@ public static class PlinkoGame
             buttons: PlinkoBoosters.BuildButtons(), left: bonusBar, right: WinHistory.Build());
     }
 
-    // For an A/B test: players in group B see a ball at both ends of the play button, all others see none.
+    // For an A/B test: only group B sees balls on the play button.
     private static AbTestItem BallsOnPlay(SceneObject controls)
     {
         SceneObject face = controls.Child("Play")!.Require<ButtonFace>().Face;

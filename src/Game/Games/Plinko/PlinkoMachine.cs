@@ -1,4 +1,4 @@
-// Runs the Plinko board: picks a slot for each chip, then drops the chip along a recorded path that ends there.
+// Runs the Plinko board: picks a slot for each chip before it falls.
 using System.Collections;
 using Orvel.Engine.Physics;
 using Orvel.Engine.Sound;
@@ -142,7 +142,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public (float Horizontal, float Vertical) CalculateSpacing() => PegBoardUtils.CalculateSpacing(StartPegCount, RowCount, BoardContainer.Rect.Size);
 
-    /// <summary>The row's pegs that belong to the triangle, from left to right. A square board has more pegs, at its upper corners.</summary>
+    /// <summary>The row's pegs from left to right, without a square board's extra ones.</summary>
     public IReadOnlyList<Peg> GetPegsInRow(int row) => row >= 0 && row < _rows.Count ? _rows[row] : [];
 
     protected override void OnCreated()

@@ -18,7 +18,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     public PlinkoMainMenu(BasePlinkoMachine machine) => _machine = machine;
 
-    /// <summary>Light at the place where the balls, called chips in the code, start to fall. It flashes with every play.</summary>
+    /// <summary>Light that flashes where the balls start to fall.</summary>
     public SceneObject? BallGlow { get; init; }
 
     /// <summary>The sign with the game's name, from behind which the chips drop.</summary>
@@ -29,7 +29,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
 
     public PlinkoBoardModel CurrentBoardModel => MachineModel!.BoardModels[SelectedBoardIndex];
 
-    /// <summary>Number of balls that the next play drops: all free balls that the player has earned, or else the board's usual number.</summary>
+    /// <summary>Number of balls that the next play drops.</summary>
     public int SpawnCount => _bulkPlayCount > 0 ? _bulkPlayCount : Math.Max(1, CurrentBoardModel.SpawnCount);
 
     public override BasePlinkoMachine Machine => _machine;
@@ -60,7 +60,6 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
         ListenWhileShown<FreeBallsEarnedEvent>(OnFreeBallsEarned);
     }
 
-    // Locks the selectors for board and risk while a booster runs, or while a slot pays more because of a video.
     protected override void OnLateUpdate()
     {
         bool isBoosted = _machine.SlotController.IsAnyBoosted;
@@ -91,7 +90,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        // A new board removes the chips still falling on the old one, so end their game first: this pays them.
+        // This pays the chips that are still falling, before the new board removes them.
         UpdateGameState(false);
         _machine.Setup(MachineModel!, CurrentBoardModel, SelectedBoardIndex, SelectedRiskIndex);
         // Block the controls until the new board is ready.

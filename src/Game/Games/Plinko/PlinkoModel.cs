@@ -16,10 +16,10 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>The slot of each chip comes from a shuffled list with up to 1000 entries, times this factor. A longer list can hold rarer slots.</summary>
+    /// <summary>Lengthens the shuffled list of landing slots, so that it can hold rare ones.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>The slot of each chip comes from a shuffled list. After this many chips, the position in it is saved, so that a restart continues there.</summary>
+    /// <summary>After this many chips, the position in the shuffled list of slots is saved.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;

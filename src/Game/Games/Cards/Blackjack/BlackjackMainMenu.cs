@@ -72,7 +72,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
 
-    // Records the side bets' payout as owed, in case the game is closed. The player gets it once the cards are visible.
+    // Saves the side bets' payout before any card is shown.
     void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
     {
         _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
@@ -112,7 +112,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // Set the slider to the main bet first: base.UpdateBoard keeps the slider's amount, which could still be a side bet's.
+        // Select the main bet first, or a side bet's amount would replace it.
         OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
@@ -171,7 +171,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     protected override void OnBrokenOff() => PrepareNextRound();
 
-    // Closing the result popup prepares the next round. If the popup never opened, returning to this menu does.
+    // If the result popup never opened, prepare the next round here.
     protected override void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.To == MenuType.Main && !Machine.IsRunning && !Machine.IsReadyToUse && Account.OwedGems == 0)

@@ -3,7 +3,7 @@ using Orvel.App.Models;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Ways to choose a seat's cards: at random, in favour of the player or the house, or from a fixed list.</summary>
+/// <summary>Ways to choose a seat's next card.</summary>
 public enum ProfileMode { Random = 0, PlayerFavoring = 1, HouseFavoring = 2, Predefined = 3 }
 
 public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackSegmentModel>
@@ -73,7 +73,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>Weights of four ways to choose a card: at random, to help the player, to help the house, or from `PredefinedCards`.</summary>
+    /// <summary>Weights of the <see cref="ProfileMode"/>s, in their order.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

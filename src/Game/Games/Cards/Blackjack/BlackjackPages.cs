@@ -32,7 +32,7 @@ internal static class BlackjackPages
         return menu;
     }
 
-    // Starts a round with fixed card ids: the dealer's, the player's, then each bot's.
+    // Deals these cards, by id: the dealer's, the player's, then each bot's.
     private static void Deal(params List<int>[] cards)
     {
         BlackjackMainMenu menu = SimulateRegularPlayer();

@@ -72,12 +72,13 @@ public sealed class HiloMachine(CardTable table, Label remainingCardsText) : Bas
         int[] candidates = [.. Deck.Cards.Where(id => HiloRules.Fits(betType, id, shown) == isPassed)];
         if (candidates.Intersect(PreferredCardIds).ToArray() is [_, ..] preferred)
             candidates = preferred;
-        // If no card in the deck fits the predetermined result, deal any card: it then decides whether the guess is right.
+        // If no card fits the predetermined result, let a random card decide.
         int next = EnumerableUtils.PickRandom(candidates.Length > 0 ? candidates : Deck.Cards);
         return new HiloGuess(betType, shown, next, HiloRules.Fits(betType, next, shown), target);
     }
 
-    /// <summary>Deals the next card: the one in `guess`, or a random one if the player skips (null). Returns false if the round is over.</summary>
+    /// <summary>Deals the next card; returns false if the round is over.</summary>
+    /// <param name="guess">Null if the player skips a card.</param>
     public async Task<bool> MoveNextAsync(HiloGuess? guess, CancellationToken token)
     {
         await CurrentCard!.Swipe.DiscardAsync(toRight: guess != null);

@@ -38,13 +38,12 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && _usedSkipCount < machine.CurrentRiskModel.SkipCount
         && !(IsTutorialActive && TutorialService.CurrentTutorial!.TutorialType == TutorialType.Play);
 
-    // True until the player has completed the tutorial in which all guesses win. It starts on a card from 5 to 9, because others could pay too much.
     private bool IsFirstStepTutorialPending =>
         Model.FirstStepTutorialCount > 0
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
         && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
-    /// <summary>Makes a guess and deals the next card, but only if one of the two guess buttons offers this guess.</summary>
+    /// <summary>Does nothing unless one of the two guess buttons offers this guess.</summary>
     public void MoveNext(HiloMachine.BetType betType)
     {
         if (!Enum.IsDefined(betType))
@@ -78,7 +77,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     protected override Task PlayRoundAsync()
     {
-        // If the game closes during the round, pay nothing: with a refund, players could quit after a bad first card.
+        // No refund if the game closes, or players would quit after a bad card.
         Promise(0);
         machine.IsRunning = true;
         new HiloRoundStartedEvent().Raise();
@@ -103,6 +102,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     private void SetupCore()
     {
+        // All guesses win in this tutorial, so avoid cards with high payouts.
         int firstCardId = IsFirstStepTutorialPending ? EnumerableUtils.PickRandom(HiloRules.MiddleCardIds) : Deck.AnyCard;
         machine.Setup(Model, ControlGroup.HistoryController, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, firstCardId);
         rectStater.SetState(IdleLayout, isImmediate: true);
@@ -182,5 +182,5 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
     private void ConfigureSkipButton() => ControlGroup.SkipButton.Object.Active = IsSkipOffered;
 }
 
-/// <summary>Raised when a round starts, so that the tests' simulated players can check the payouts.</summary>
+/// <summary>Tells the tests' simulated players that a round has started.</summary>
 public readonly record struct HiloRoundStartedEvent : IEvent;

@@ -17,7 +17,7 @@ public sealed class HiloModel : PlayCountSegmentedModelContainer<HiloSegmentMode
     /// <summary>Return to player of a round's first guess, from 0 to 1.</summary>
     public float Rtp { get; set; }
 
-    /// <summary>Upper limit for the chance of winning a guess, from 0 to 1. Higher chances are reduced to it.</summary>
+    /// <summary>The highest chance that any guess can have, from 0 to 1.</summary>
     public float MaxProbability { get; set; }
 
     public override void Check()
@@ -50,12 +50,12 @@ public sealed class HiloBoardModel : JsonModel
 
 public sealed class HiloRiskModel : JsonModel
 {
-    /// <summary>How many cards the player may skip, in all rounds together, until the program is restarted.</summary>
+    /// <summary>The most cards that the player can skip until the program restarts.</summary>
     public int SkipCount { get; set; }
 
     /// <summary>Multiplies each guess's payout and divides its chance, so that wins are larger but rarer.</summary>
     public float MultiplierFactor { get; set; }
 
-    // The safest guess wins on 48 of 52 cards. With a factor below 48/52, it would multiply the bet by less than 1.
+    // Below 48/52, the safest guess would pay less than the bet.
     public override void Check() => Require(MultiplierFactor is >= 48 / 52f and <= 100 && SkipCount <= 100);
 }

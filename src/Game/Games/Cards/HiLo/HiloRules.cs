@@ -5,13 +5,13 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">How many cards match each guess. LowerOrSame counts only the lower cards, HigherOrSame only the higher ones.</param>
+/// <param name="FittingCardsCount">Number of matching cards; the "OrSame" guesses leave out equal ones.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
     public int Rank => FittingCardsCount[BetType.Lower] / CardUtils.SuitCount + 1;
 
-    /// <summary>The guess on the left button: lower or same, but on an ace only "same" and on a king only "lower".</summary>
+    /// <summary>The guess on the left button, which must never be certain to win.</summary>
     public BetType Low => Rank switch
     {
         CardUtils.MinRank => BetType.LowerSame,
@@ -65,7 +65,7 @@ public static class HiloRules
         _ => throw new ArgumentOutOfRangeException(nameof(betType), betType, message: null),
     };
 
-    /// <summary>Chance that a guess is right, in whole percent.</summary>
+    /// <summary>Chance in percent that a guess wins; it shrinks as the multiplier grows.</summary>
     /// <param name="lastMultiplier">The round's multiplier before this guess; 0 before the round's first one.</param>
     /// <param name="targetMultiplier">The round's multiplier if this guess is right.</param>
     public static int PassPercent(HiloModel model, float lastMultiplier, float targetMultiplier)
@@ -75,7 +75,7 @@ public static class HiloRules
         return (int)MathF.Floor(100 * (chance < model.MaxProbability ? chance : model.MaxProbability));
     }
 
-    /// <summary>Lists the worst and the best return to player of single guesses and of whole rounds.</summary>
+    /// <summary>Return to player of the worst and the best way to play.</summary>
     public static IEnumerable<GameReturn> GetReturns(HiloModel model)
     {
         foreach ((int boardIndex, HiloBoardModel board) in model.Segments.SelectMany(static segment => segment.Boards.Index()))
@@ -93,7 +93,7 @@ public static class HiloRules
         }
     }
 
-    // Average payouts of a round's first guess, per gem bet: one for each combination of card, guess and bet amount.
+    // Includes each bet amount, because payouts are rounded down to whole gems.
     private static IEnumerable<double> GetReturnsOfFirstGuesses(HiloModel model, float factor) =>
         from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
         let bet = CalculateBet(shown, factor, 0)
@@ -101,12 +101,11 @@ public static class HiloRules
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // Average payouts per gem bet, if the player always collects after one right guess, after two, and so on.
+    // One return for each number of guesses after which the player always collects.
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // For each rank: the chance that the round goes on with a card of this rank on the table, and that chance times the player's multiplier.
-        // Before the first guess, all ranks are equally likely and the multiplier is 1.
+        // For each card rank: its chance, and its share of the average payout.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

@@ -107,7 +107,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         }
     }
 
-    /// <summary>Highlights the cards that make a combination, and names it on the plate.</summary>
+    /// <summary>Highlights the cards that form a combination, and shows its name below them.</summary>
     public VideoPokerCombo ShowCombo()
     {
         List<int> ids = CardIds;

@@ -28,7 +28,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // PrepareMenuToNewGame ends the round, after it has cleared the table.
+    // The round ends in PrepareMenuToNewGame instead.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);
@@ -79,7 +79,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override Task PlayRoundAsync()
     {
-        // If the game closes before the draw, the player gets what the dealt hands win. A refund would let them quit bad hands for free.
+        // Promise what the dealt hands win: a refund would reward quitting bad hands.
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();

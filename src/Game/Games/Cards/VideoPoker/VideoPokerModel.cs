@@ -69,7 +69,7 @@ public sealed class VideoPokerRiskModel : JsonModel
         Require(Combos.Count > 0 && Combos.DistinctBy(static combo => combo.Type).Count() == Combos.Count, "each combination at most once");
 }
 
-/// <summary>A combination's payout, with its weight for the dealt hand (`Probability`) and after the draw (`UpgradedProbability`).</summary>
+/// <summary>A combination's payout and weights; `Probability` is for the dealt hand.</summary>
 public sealed class VideoPokerComboModel : BaseChanceItem
 {
     public VideoPokerCombo Type { get; set; }

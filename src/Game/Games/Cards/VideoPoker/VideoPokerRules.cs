@@ -9,7 +9,6 @@ public readonly record struct VideoPokerOutcome(long Reward, float Multiplier, b
 
 public static class VideoPokerRules
 {
-    /// <summary>Adds up the payouts of all hands. Any combination wins the round, and a win below one gem returns the bet.</summary>
     public static VideoPokerOutcome GetOutcome(this VideoPokerRiskModel risk, IEnumerable<IReadOnlyList<int>> hands, long bet)
     {
         VideoPokerCombo[] combos = [.. hands.Select(VideoPokerHandEvaluator.GetCombo)];
@@ -19,7 +18,7 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>Chance of each combination after the draw. Those that the held cards rule out pass their chance to the weakest possible one.</summary>
+    /// <summary>The weakest reachable combination also gets the chances of all unreachable ones.</summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -33,11 +32,11 @@ public static class VideoPokerRules
     public static double GetExpectedDrawPayout(this VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable) =>
         GetDrawChances(risk, reachable).Sum(result => result.Chance * risk.GetMultiplier(result.Combo));
 
-    /// <summary>Average payout, in bets, of a hand dealt with this combination, if the player holds the cards that pay most.</summary>
+    /// <summary>Average payout, in bets, if the player holds the best cards.</summary>
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>Return to player if the best cards are always held. Simplified: hands played together are treated as if each had its own deck.</summary>
+    /// <summary>Simplified: treats hands played together as if each had its own deck.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

@@ -22,7 +22,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Marks the chips of this spawner. A multiply gate is a spawner too, and must not multiply the chips that it added.</summary>
+    /// <summary>Marks this spawner's chips, so that a multiply gate ignores its own.</summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>
@@ -32,6 +32,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     public Tween Setup(int startPegCount, float pegRadius, float spacing)
     {
         Id = Time.UtcMilliseconds;
+        // Unlimited, because a full pool would reuse a chip that is still falling.
         _pool ??= new ObjectPool<TChip>(ChipTemplate, Layer, InitialChips, int.MaxValue, reuseFromHead: false);
         Clear();
         Tween.Kill(Object);
@@ -46,7 +47,6 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
         _mustReportEnd = false;
     }
 
-    /// <summary>Drops one chip, which keeps the game running until it has landed.</summary>
     public virtual TChip Spawn(TArgs args)
     {
         TChip chip = GetChip(args);
@@ -66,12 +66,11 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>Random start position for a chip: within the rectangle of the source or, by default, within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>Random start position for a chip that a gate adds, near the chip that has touched the gate.</summary>
-    /// <param name="width">Width of the range from which the position is picked. The range is centred on the chip.</param>
+    /// <summary>Random position on the spawner's line, close to the contact point.</summary>
+    /// <param name="width">Width of the range around the contact point.</param>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 
-    /// <summary>Takes an unused chip from the pool. The pool has no size limit, because a full one would take away a chip that is still falling.</summary>
     protected TChip GetChip(TArgs args)
     {
         TChip chip = _pool!.GetObject(concrete: false)!;
@@ -99,7 +98,7 @@ public class PhysicalChipSpawner : BasePlinkoChipSpawner<PhysicalPlinkoChip, Pli
 {
     public required BasePlinkoMachine Machine { get; init; }
 
-    // The new chips belong to the board's spawner, not to the gate, so that they keep falling after the gate has closed.
+    // Chips belong to the board, so that they outlive the gate that added them.
     protected override SceneObject Layer => Machine.ChipSpawner.Object;
 
     public override PhysicalPlinkoChip Spawn(PlinkoChipArgs args)

@@ -5,7 +5,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Plinko;
 
-/// <summary>Neighbouring slots of the same effect type, from the first to the last. Chips above them all get a trail of the same length.</summary>
+/// <summary>A run of neighbouring slots with the same effect.</summary>
 public readonly record struct ZoneInfo(Slot Start, Slot End)
 {
     public EffectType EffectType => Start.EffectType;

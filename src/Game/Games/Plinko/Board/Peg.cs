@@ -10,7 +10,7 @@ public class Peg : OrvelBehaviour
 
     private const float GrowSeconds = 0.2f, HoldSeconds = 0.1f;
 
-    // Chips replay recorded paths, on which they may bounce off just before they touch the peg. The larger collider notices these hits too.
+    // Chips on recorded paths may bounce off slightly before they touch a peg.
     private const float ColliderMargin = 3;
 
     private float _litSeconds = -1;
@@ -42,7 +42,7 @@ public class Peg : OrvelBehaviour
     }
 
     /// <summary>Shows that a chip hit the peg.</summary>
-    /// <param name="normal">Direction in which the chip bounces off.</param>
+    /// <param name="normal">Direction from the peg to the chip.</param>
     public virtual void AnimateCollision(Vector2 normal) => _litSeconds = 0;
 
     protected override void OnCreated()
@@ -51,7 +51,7 @@ public class Peg : OrvelBehaviour
         Object.Require<Collider>().Entered += OnHit;
     }
 
-    // Times the peg's light with a plain counter, which is cheaper than tweens for hundreds of pegs lit every second.
+    // Counts the time itself, because tweens for hundreds of pegs would be slow.
     protected override void OnUpdate()
     {
         if (_litSeconds >= 0 && (_litSeconds += Time.Delta) >= GrowSeconds + HoldSeconds)

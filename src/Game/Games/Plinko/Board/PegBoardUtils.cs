@@ -23,7 +23,7 @@ public static class PegBoardUtils
     public static (float Horizontal, float Vertical) CalculateSpacing(int startPegCount, int rowCount, Vector2 board) =>
         (board.X / (startPegCount + rowCount - 2), board.Y / (rowCount - 1));
 
-    /// <summary>A row's pegs, left to right. `Place` is relative to the board's centre; `IsInTriangle` is false for pegs of square boards only.</summary>
+    /// <summary>A row's pegs; `IsInTriangle` is false for those that only a square board has.</summary>
     public static IEnumerable<(Vector2 Place, bool IsInTriangle)> GetRow(
         int row, int rowCount, Vector2 board, BoardShape shape = BoardShape.Triangle)
     {

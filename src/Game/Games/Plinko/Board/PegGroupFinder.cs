@@ -1,9 +1,9 @@
-// Finds neighbouring pegs where a multiply gate can open: a booster that adds chips for each one falling through it.
+// Finds neighbouring pegs across which a multiply gate can open.
 namespace Orvel.Games.Plinko;
 
 public static class PegGroupFinder
 {
-    /// <param name="StartIndex">Index of the first peg within the row.</param>
+    /// <param name="StartIndex">Index of the group's first peg in its row.</param>
     public sealed record PegGroup(int RowIndex, int StartIndex, IReadOnlyList<Peg> Pegs);
 
     public static List<PegGroup> FindAvailableGroups(

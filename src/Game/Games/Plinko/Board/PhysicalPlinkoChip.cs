@@ -14,7 +14,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
 
     private const float WallSpeed = 300;
 
-    /// <summary>Simulates the chip's fall through the pegs, then starts to show it.</summary>
+    /// <summary>Simulates the whole fall, then shows it like a recorded one.</summary>
     public void Fall(BasePlinkoMachine machine)
     {
         float lastRow = -PegBoardUtils.StartHeight - PegBoardUtils.BoardSize.Y;
@@ -47,6 +47,6 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
         Replay(points, slot);
     }
 
-    /// <summary>Sideways acceleration at a position, in units per second squared, positive to the right.</summary>
+    /// <summary>Override it to push chips sideways; positive values push to the right.</summary>
     protected virtual float GetSidewaysAcceleration(Vector2 place) => 0;
 }

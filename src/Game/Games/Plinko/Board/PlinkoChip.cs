@@ -5,10 +5,10 @@ using Orvel.Play;
 
 namespace Orvel.Games.Plinko;
 
-/// <param name="Radius">The chip's diameter. The configuration calls it a radius, too: see <see cref="PlinkoBoardModel.ChipRadius"/>.</param>
+/// <param name="Radius">Diameter of the chip, despite the name.</param>
 public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPosition)
 {
-    /// <summary>Initial velocity of a chip that a gate adds. Other chips ignore it, because they replay a recorded path.</summary>
+    /// <summary>Initial velocity; ignored by chips that replay a recorded path.</summary>
     public Vector2 StartSpeed { get; init; }
 }
 
@@ -20,7 +20,7 @@ public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    /// <summary>Ids of the gates that ignore this chip, because it has already fallen through them or was added by them.</summary>
+    /// <summary>Gates that no longer multiply this chip.</summary>
     public HashSet<long> PassedGateIds { get; } = [];
 
     /// <summary>Seconds after which a chip counts as landed, even if it never reached its slot.</summary>
@@ -31,7 +31,7 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>The slot where the chip will land, chosen before the fall.</summary>
     public Slot? Target { get; protected set; }
 
-    /// <summary>The bet on this chip. Its win is paid when the chip lands. Null if the chip falls without a bet, as in the developers' gallery.</summary>
+    /// <summary>The bet on this chip, if it has one.</summary>
     public Wager? Wager { get; private set; }
 
     /// <summary>Seconds since the chip began to fall; negative while it waits to be dropped.</summary>
@@ -61,7 +61,7 @@ public class PlinkoChip : OrvelBehaviour
         Collider.ResetSweep();
     }
 
-    /// <summary>Attaches the wager and saves its payout now, in case the game closes during the fall.</summary>
+    /// <summary>Saves the payout now, in case the game closes: the slot is already chosen.</summary>
     public void Carry(Wager wager)
     {
         Wager = wager;
@@ -99,7 +99,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // Ends the fall. The chip is paid even if it never touched its slot, because the slot was chosen before the fall.
+    // Pays the chip even if it never touched its slot.
     protected void Arrive()
     {
         if (Target != null)
@@ -108,7 +108,7 @@ public class PlinkoChip : OrvelBehaviour
             Collect();
     }
 
-    /// <param name="normal">Direction in which the chip bounces off.</param>
+    /// <param name="normal">Direction from the peg to the chip.</param>
     protected virtual void OnPegHit(Vector2 normal) { }
 
     private void Promise() => Wager!.Promise(Target!.GetWin(Wager.Bet));
@@ -122,7 +122,7 @@ public class PlinkoChip : OrvelBehaviour
     }
 }
 
-/// <summary>A chip that moves smoothly between recorded points, at any frame rate.</summary>
+/// <summary>A chip that follows a path chosen before its fall.</summary>
 public class DeterministicPlinkoChip : PlinkoChip
 {
     protected const double SecondsBetweenPoints = 0.02;

@@ -67,10 +67,10 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>Stages of the slot's boost: chips charge it, then a video starts it. In the stage `Fewer`, despite its name, the slot pays more.</summary>
+    /// <summary>Chips charge a boost, which a video starts. In `Fewer`, the slot pays more.</summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
-    /// <summary>Raised when the slot's multiplier changes. The chips that are already falling to this slot get the new one, too.</summary>
+    /// <summary>Chips that are already falling to this slot then get the new payout.</summary>
     public event Action? MultiplierChanged;
 
     /// <summary>Position in the row, from the left.</summary>
@@ -106,7 +106,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Parent for the lights of the jackpot booster, drawn behind the slot.</summary>
     public SceneObject Lights { get; }
 
-    /// <summary>The shield that covers the slot while the shield booster raises its payout. Null before the first one, which the slot then keeps.</summary>
+    /// <summary>The slot's shield, created at its first use and then kept.</summary>
     public Shield? Shield { get; set; }
 
     public SceneObject AnimatingRect => _shielded != null ? ShieldRect : BackgroundRect;
@@ -179,7 +179,7 @@ public sealed class Slot : OrvelBehaviour
     }
 
     /// <summary>Sets the multiplier that the slot pays and shows.</summary>
-    /// <param name="useBonus">True to show the multiplier that the slot would pay after a video. It still pays the one that you pass.</param>
+    /// <param name="useBonus">Shows, but doesn't pay, the higher multiplier that a video would unlock.</param>
     public void SetMultiplierText(float multiplier, bool isAnimated = false, bool useBonus = false, float delay = 0)
     {
         _multiplier = multiplier;
@@ -205,7 +205,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Win for a chip with this bet, or the stake if the win rounds down to 0.</summary>
     public long GetWin(long bet) => Gems.WinOrStake(bet, Multiplier);
 
-    /// <summary>Pays the chip if this slot was chosen for it before the fall. Ignores a chip that only touches this slot on its way to another.</summary>
+    /// <summary>Ignores chips that only touch this slot on their way to another.</summary>
     public void Catch(PlinkoChip chip)
     {
         if (chip.Target == this && chip.Collect())
@@ -233,7 +233,7 @@ public sealed class Slot : OrvelBehaviour
             bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
             _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
-            // After a big win, the slot grows to three times its size: move it up and inwards, or it would be cut off.
+            // Move the enlarged slot up and inwards, or it would be cut off.
             if (isHuge)
             {
                 var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);
@@ -267,12 +267,12 @@ public sealed class Slot : OrvelBehaviour
         ListenWhileActive<ShieldStateChangedEvent>(OnShieldChanged);
     }
 
-    // If another screen only hides the game, a boost that a video started goes on. So stop its timer only if the slot itself was removed.
     protected override void OnDeactivated()
     {
+        // Keep the boost running if another screen only hides the game.
         if (!Object.Active)
             _boostTimer.Stop();
-        // Hiding the game also removes the shields, but the slot stops listening before it hears of that. So undo its shield's effect here.
+        // Undo the shield here: the slot no longer hears that it was removed.
         if (_shielded != null)
         {
             _shielded = null;

@@ -73,7 +73,7 @@ public sealed class SlotController : OrvelBehaviour
     {
         foreach (Slot slot in _spawnedSlots)
         {
-            // If no multipliers are configured at which the colour changes, choose each slot's colour by its distance from the middle.
+            // Without configured thresholds, the colour depends on the distance from the middle.
             float fromMiddle = Math.Abs(2f * slot.Index / Math.Max(1, SlotCount - 1) - 1);
             int band = thresholds == null ? (int)(fromMiddle * Looks.Count) : FindBand(multipliers[slot.Index], thresholds);
             slot.SetColor(Looks[Math.Clamp(band, 0, Looks.Count - 1)]);

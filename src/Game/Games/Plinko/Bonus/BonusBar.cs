@@ -78,7 +78,7 @@ public sealed class BonusBar : OrvelBehaviour
 
     private static string PictureOf(ProductType type) => type == ProductType.Gem ? "gems-2" : type.PictureName();
 
-    // Saves every gem immediately; while a full bar pays, new gems count towards the next one.
+    // Counts each collected gem at once, even while the full bar is paying.
     private void OnCollected(BonusCollectEvent collect)
     {
         Store(Usage.CopyWith(collectedCount: Usage.CollectedCount + 1));
@@ -115,7 +115,6 @@ public sealed class BonusBar : OrvelBehaviour
         return _progress.SetProgressAsync(collected / (float)Required, !immediate);
     }
 
-    // Starts the next bar and pays the full one in the same frame, so that closing the game can't duplicate or lose rewards.
     private async Task PayAsync()
     {
         List<ProductItem> rewards = [.. BarModel.Gifts];
@@ -123,6 +122,7 @@ public sealed class BonusBar : OrvelBehaviour
         int next = Math.Min(BarIndex + 1, Model.BonusBarModels.Count - 1);
         if (rewards.Exists(static reward => reward.ProductType != ProductType.LuckyChest))
             await Frame.Delay(SecondsBeforePaying, Lifetime);
+        // Store and pay in the same frame, or closing the game could lose rewards.
         Store(Usage.CopyWith(barModelIndex: next, collectedCount: Usage.CollectedCount - used));
         foreach ((_, Action claim) in CreateRewardActions(rewards))
             Guard.Run(claim, "a reward of the bonus bar");

@@ -53,7 +53,7 @@ public sealed class BonusItem : OrvelBehaviour
             .Append(_icon.ScaleTo(1, 0.5f * RevealSeconds).Ease(Ease.OutBounce))
             .Call(Idle).For(_icon);
         FeedbackManager.Provider.Feed(Feedback.BonusReveal);
-        // Stop the timer before starting it, because a full pool reuses items whose timer is still running.
+        // A reused item's timer may still be running.
         _life.Stop();
         _life.Start(lifeSpan);
     }

@@ -32,7 +32,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             return;
         _spacing = hSpacing;
         _midpoints = CalculatePegNeighborMidpoints(startPegCount, rowCount, hSpacing, vSpacing);
-        // The weights say how likely a gem appears at each position between the pegs. Use the configured ones only if they fit this board.
+        // Ignore configured weights that don't fit the number of positions.
         float[]? configured = model.PointProbabilities.ElementAtOrDefault(boardIndex);
         float[] weights = configured?.Length == _midpoints.Count
             ? configured
@@ -106,7 +106,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // Chooses after how many plays the next gem appears. The gems are spread evenly up to `MaxChipCount`, which counts plays, not chips.
+    // Spreads the gems evenly over the plays until `MaxChipCount`.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));

@@ -9,7 +9,7 @@ public sealed class BonusModel : JsonModel
     public bool Enabled { get; set; }
     public int FillAmountPerCollect { get; set; }
 
-    /// <summary>Shortest time that a gem stays on the board, in milliseconds.</summary>
+    /// <summary>Shortest time that a bonus gem stays on the board, in milliseconds.</summary>
     public long MinBonusLifeSpan { get; set; }
 
     public long MaxBonusLifeSpan { get; set; }
@@ -20,10 +20,9 @@ public sealed class BonusModel : JsonModel
     [JsonProperty("spawn_model")] public List<BonusSpawnModel> SpawnModels { get; set; } = [];
     [JsonProperty("bar_model")] public List<BonusBarModel> BonusBarModels { get; set; } = [];
 
-    /// <summary>True if the feature is enabled and has both gems to collect and rewards to win.</summary>
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>Returns `index` if that bonus bar has rewards, else the next one that has any, or the last one if none follows.</summary>
+    /// <summary>Skips bonus bars without rewards.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -31,13 +30,13 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>The number of gems that appear on the board during one stage of the player's progress.</summary>
+/// <summary>How many bonus gems appear within a range of plays.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
-    /// <summary>The stage ends when the player has played this often in total. Despite its name, it doesn't count chips.</summary>
+    /// <summary>Number of plays, not chips, up to which this model applies.</summary>
     public long MaxChipCount { get; set; }
 
-    /// <summary>Number of gems that appear one by one during the whole stage.</summary>
+    /// <summary>Number of bonus gems that appear, one by one.</summary>
     public int SpawnCount { get; set; }
 }
 

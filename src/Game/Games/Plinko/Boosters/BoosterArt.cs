@@ -1,4 +1,4 @@
-// Colours and parts that the boosters show both on the board and in their offers.
+// Colours and pictures of Plinko's boosters.
 namespace Orvel.Games.Plinko;
 
 internal static class BoosterArt
@@ -66,7 +66,7 @@ internal static class BoosterArt
         return new SceneObject("Shine") { Alpha = 0, Components = { new Surface(look) } }.Stretch(0, 15, 0, 15);
     }
 
-    /// <summary>Badge of the multiply gate: how many chips it adds for each chip that falls through, in a ring that shows how long it stays open.</summary>
+    /// <summary>The multiply gate's badge: its multiplier in a ring for the remaining time.</summary>
     public static SceneObject GateBadge(string text)
     {
         SurfaceLook look = SurfaceLook.Plain(new(0xFF0A4A34), 100) with { Shadow = 0.4f, ShadowDrop = 5, ShadowBlur = 6 };

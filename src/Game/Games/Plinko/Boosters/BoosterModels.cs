@@ -21,10 +21,10 @@ public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureMode
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>For each board, the indices of the peg rows across which the gate can open.</summary>
+    /// <summary>For each board, the peg rows where a multiply gate can appear.</summary>
     public List<int[]>? AvailableRows { get; set; }
 
-    /// <summary>Weights, not multipliers: how likely the gate adds 1, 2, 3 and so on chips for each chip that falls through it.</summary>
+    /// <summary>Weights, not multipliers: how likely the gate adds 1, 2, 3 and more chips.</summary>
     public List<float> MultipliersByChance { get; set; } = [];
 
     public int CoveredPegCount { get; set; }

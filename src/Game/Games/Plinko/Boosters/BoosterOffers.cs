@@ -30,7 +30,7 @@ public sealed class JackpotMenu : BoosterMenu
     protected override void Grant() => new JackpotEarnedEvent().Raise();
 }
 
-/// <summary>The popup that offers free balls. It opens by itself between plays; only the other boosters have a button for theirs.</summary>
+/// <summary>Opens by itself between plays, because this booster has no button.</summary>
 public sealed class FreeBallsMenu : BoosterMenu
 {
     public override MenuType MenuType => MenuType.FreeBalls;

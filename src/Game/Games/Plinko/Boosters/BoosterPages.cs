@@ -29,7 +29,7 @@ internal static class BoosterPages
     [GalleryPage("plinko-free-balls")]
     public static void FreeBalls() => OnTheBoard(static () => new FreeBallsEarnedEvent(GameConfigs.Instance.FreeBallsModel.BallCount).Raise());
 
-    /// <summary>Shows the shield, gate and jackpot boosters together on the largest board, as after a restart of the game.</summary>
+    /// <summary>The three boosters that stay on the board, all together.</summary>
     [GalleryPage("plinko-boosters")]
     public static void All() => OnTheBoard(static () =>
     {

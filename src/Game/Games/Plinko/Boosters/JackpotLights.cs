@@ -30,7 +30,7 @@ internal sealed class JackpotLights
     }
 
     /// <summary>Marks the jackpot slot with a crown and lights.</summary>
-    /// <param name="from">The slot with the high multiplier that the jackpot slot now pays, too: the crown jumps over from there. Null skips the jump.</param>
+    /// <param name="from">The slot from which the crown jumps; null for no jump.</param>
     public static JackpotLights Show(Slot slot, Slot? from)
     {
         var lights = new JackpotLights(slot);

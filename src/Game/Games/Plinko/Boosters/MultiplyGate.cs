@@ -43,7 +43,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
             gate._badge);
     }
 
-    /// <summary>Opens the gate across these pegs for a limited time. For each chip that falls through, it adds `multiplier` new ones.</summary>
+    /// <param name="multiplier">Number of chips added for each one that falls through.</param>
     public void Setup(long durationMs, int multiplier, IReadOnlyList<Peg> coveredPegs, float chipRadius, float pegRadius, float spacing)
     {
         CoveredPegs = coveredPegs;
@@ -85,11 +85,11 @@ public sealed class MultiplyGate : PhysicalChipSpawner
 
     private static SceneObject BuildChip() => new("Chip") { Tag = PlinkoChip.TagName, Components = { new Collider(), new PhysicalPlinkoChip() } };
 
-    // Adds chips for the one that has touched the gate. They drop one by one, but all exist at once: if the game closes now, each is still paid.
     private void OnTouched(Contact contact)
     {
         if (contact.Other.Object.Get<PlinkoChip>() is not { } chip || !chip.PassedGateIds.Add(Id))
             return;
+        // Create all chips before they drop, or closing the game would lose some.
         for (int i = 0; i < _multiplier; i++)
         {
             // Throw the new chips up like a fountain, each in its own direction.

@@ -5,7 +5,7 @@ namespace Orvel.Games.Plinko;
 
 public sealed class Shield : OrvelBehaviour
 {
-    // Milliseconds between two updates of the rim, each of which is costly.
+    // Updates the countdown on the shield's rim rarely, because redrawing it is slow.
     private const double TickMs = 400;
 
     private readonly Label _multiplierText = new() { Weight = 800, Align = Align.Center, Outline = 4, OutlineColor = new(0xFF0B3F86) };
@@ -23,7 +23,7 @@ public sealed class Shield : OrvelBehaviour
     /// <summary>True while the shield flies to its slot or protects it.</summary>
     public bool IsUp { get; private set; }
 
-    /// <summary>Puts a shield on the slot, or keeps the one that already protects it.</summary>
+    /// <summary>Puts a shield on the slot, or restarts the one it has.</summary>
     public static Shield Raise(Slot slot)
     {
         Shield shield = slot.Shield ??= slot.ShieldRect.Add(Build()).Require<Shield>();

@@ -64,10 +64,10 @@ public sealed class ShieldController : BoardBooster
             slot.Shield?.Remove();
     }
 
-    // Lets the shields take effect once they have flown to their slots. The jackpot booster may have removed one of them on the way.
     private static void Protect(Slot[] slots, long durationMs)
     {
         Sounds.Play(PlinkoSounds.ShieldSnap);
+        // The jackpot booster may have removed a shield on its way to the slot.
         for (int i = 0; i < slots.Length; i++)
             if (slots[i].Shield is { IsUp: true } shield)
                 shield.StartCountdown(slots[i].Index, durationMs).AnimateMultiplier(0.1f * i);
@@ -75,7 +75,7 @@ public sealed class ShieldController : BoardBooster
 
     private Sequence Reveal(SceneObject shield, Vector2 offsetInFan)
     {
-        // The shields fly out from the emblem in the middle of the board. Convert its position, because each shield is a child of its slot.
+        // The shields fly out from the emblem in the middle of the board.
         Vector2 center = shield.Parent!.ToLocal(_center.WorldPosition);
         Vector2 fan = center + offsetInFan;
         shield.Position = center;

@@ -1,4 +1,4 @@
-// Draws the lit pegs, the lit slots, and the chips, each kind in one batch.
+// Draws lit pegs, lit slots and chips in batches, which is fast.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Plinko;
@@ -46,7 +46,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
                 new SceneObject("Hot") { Components = { hot } },
                 new SceneObject("Glow") { Components = { glow } },
                 new SceneObject("Added") { Components = { added } },
-                // The birds that replace balls in the Wendrix theme draw themselves.
+                // Hidden in the Wendrix theme, whose birds draw themselves.
                 new SceneObject("Balls") { Active = hasBalls, Components = { balls } },
             },
         };

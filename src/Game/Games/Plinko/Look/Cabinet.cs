@@ -1,4 +1,4 @@
-// The booth around the pegs: a dark wall in a frame of running bulbs.
+// The cabinet around the pegs: a dark wall in a frame of running bulbs.
 using Orvel.App.Models;
 using Orvel.Ui;
 
@@ -64,7 +64,7 @@ internal sealed class Cabinet : OrvelBehaviour
     {
         private readonly float _shoulder;
 
-        /// <param name="shoulder">Half the booth's width at the top.</param>
+        /// <param name="shoulder">Half the cabinet's width at the top.</param>
         public Shape(float shoulder)
         {
             _shoulder = shoulder;
@@ -86,7 +86,7 @@ internal sealed class Cabinet : OrvelBehaviour
         /// <summary>Positions of the bulbs on the right side, which the left side mirrors.</summary>
         public Vector2[] Bulbs { get; }
 
-        // The booth's outline, relative to the board's centre, with Y up.
+        // The cabinet's outline, relative to the board's centre, with Y up.
         private SKPath Outline()
         {
             SKPoint[] corners =
@@ -135,7 +135,7 @@ internal sealed class Cabinet : OrvelBehaviour
             canvas.Save();
             canvas.ClipPath(outline, antialias: true);
             Landscape.Glow(canvas, 0, 60, 620, new(0x908A4BFF));
-            // Paint stripes that meet above the booth, as on a tent.
+            // Paint stripes that meet above the cabinet, as on a tent.
             canvas.Save();
             canvas.Translate(0, 860);
             paint.Color = new(0x2C8F6BFF);

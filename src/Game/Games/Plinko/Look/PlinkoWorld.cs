@@ -90,7 +90,7 @@ internal static class PlinkoWorld
         Landscape.Sky(canvas, width, Horizon + 60, [0.55f, 0.75f, 1], new(0x004B2AA0), new(0x604B2AA0), new(0x704B2AA0));
         canvas.Save();
         canvas.Translate(width / 2, 0);
-        // A large tent, and the posts that carry the Ferris wheel. Both are visible even in a narrow game window.
+        // A large tent and the Ferris wheel's posts, visible even in a narrow window.
         Landscape.Glow(canvas, -470, 980, 520, new(0x70FF9A5C));
         canvas.DrawStanding(Picture.Named("Plinko/big-top"), -478, Horizon + 60, 0.98f);
         canvas.Polygon(

@@ -1,4 +1,4 @@
-// Recorded paths of falling chips. To make a chip land in a certain slot, the game replays one that ends there.
+// Recorded paths on which chips fall into a chosen slot.
 using System.Buffers;
 using System.IO.Compression;
 using System.Text;
@@ -79,7 +79,7 @@ public sealed class RowData(int rowCount)
 [JsonObject(MemberSerialization.OptIn)]
 public sealed class PathData
 {
-    /// <summary>Number of paths that are recorded for each slot. To make a chip land there, the game replays one of them.</summary>
+    /// <summary>Number of paths that are recorded for each slot.</summary>
     public const int PathLimit = 10;
 
     [JsonProperty("slotIndex")] private int _slotIndex;

@@ -1,4 +1,4 @@
-// Previews in the tutorials about rows and risk, alternating between current and suggested choice.
+// Pictures for the tutorials: the current and the suggested board or risk.
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
 

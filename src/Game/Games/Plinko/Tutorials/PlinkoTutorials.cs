@@ -1,4 +1,3 @@
-// Plinko's tutorials: how to play, choose more rows of pegs, raise the risk, and watch a video that makes a slot pay more.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Controls;
@@ -51,7 +50,7 @@ internal sealed class BasketWithAdsTutorial : BaseTutorial
     protected override IEnumerable<ITutorialAction> Build()
     {
         Slot slot = _machine.SlotController.SpawnedSlots.First(static slot => slot.CurrentChargeState == Slot.ChargeState.ChargeCompleted);
-        // Highlight the board one layer below the bright plate that `Spotlight` puts behind the slot, or the board would cover the plate.
+        // Keep the board below the bright plate that `Spotlight` puts behind the slot.
         ApplyHighlight(_machine.Object, clickable: false, TutorialOrder.Plate - 1);
         Spotlight(slot.Object);
         SetDescription(Text("BONUS_WITH_ADS.TUTORIAL.DESCRIPTION", slot.Multiplier * slot.ChargeableSlot!.BonusMultiplier));

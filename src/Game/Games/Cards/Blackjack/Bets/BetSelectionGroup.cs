@@ -82,7 +82,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
     {
         foreach (IBetSelectionItem item in Items)
             item.SetSelected(item.Slot == slot);
-        // A side bet whose amount was left at 0 is no bet: take it off the table once the player selects another spot.
+        // Take side bets of 0 gems off the table.
         foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
             SetPlaced(item, placed: false);
         bool isNew = slot != SelectedSlot;

@@ -35,7 +35,7 @@ public sealed class MainBetSelectionItem(BetSpot spot) : Component, IBetSelectio
     public void SetBet(long bet) => spot.Chips.Show(bet);
 }
 
-/// <summary>The spot of a side bet, which a rewarded video can unlock.</summary>
+/// <summary>A side bet that the player unlocks by watching a video.</summary>
 public sealed class SideBetSelectionItem(BetSlot slot, BetSpot spot, Label odds) : BaseButtonRewardedSelectionItem, IBetSelectionItem
 {
     public event Action<IBetSelectionItem>? Clicked;

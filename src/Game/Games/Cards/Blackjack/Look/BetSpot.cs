@@ -76,7 +76,6 @@ public sealed class ChipStack(SceneObject[] chips, Surface plate, Label amount, 
         }
     }
 
-    /// <summary>Removes the chips of a lost bet, but keeps the amount visible.</summary>
     public void SlideToDealer()
     {
         _shown = "";

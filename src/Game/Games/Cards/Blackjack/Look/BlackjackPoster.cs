@@ -1,4 +1,4 @@
-// Blackjack's picture in the list of games: the dealer in front of the skyline, with a blackjack on the table.
+// Blackjack's picture in the list of games.
 using Orvel.Games.Common.Cards;
 using Orvel.Meta.Cities;
 

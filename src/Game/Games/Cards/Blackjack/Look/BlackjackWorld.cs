@@ -5,7 +5,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="city">Three images: mirrored copies of the city for the left and the right, then the city itself for the middle.</param>
+/// <param name="city">The city's mirrored copies left and right, then the city itself.</param>
 internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObject terrace) : Component
 {
     private const float CityAspect = 4.6f;
@@ -82,12 +82,12 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y);
         float shore = edge + ShoreOverTable;
-        // While the window is resized, change the city's height only in steps of 80, because each new size redraws its pictures.
+        // Round the height up, so that resizing the window rarely redraws the pictures.
         float height = RoundUp((Object.Height / 2 - shore) / Shore);
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)
             city[0].Picture = city[1].Picture = Mirror(_mirrored = shown);
-        // Fill wide game windows with mirrored copies of the city: one enlarged picture would hide the landmark behind the header.
+        // Fill a wide window with mirrored copies: enlarging the city would hide its landmark.
         for (int i = 0; i < city.Length; i++)
         {
             float x = MathF.Round(LandmarkX - LandmarkAside * height) + (width - Overlap) * (i switch { 0 => -1, 1 => 1, _ => 0 });

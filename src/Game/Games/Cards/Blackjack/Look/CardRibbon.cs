@@ -31,7 +31,7 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>Where the characters look, from -1 (left) to 1 (right): at the card being lifted. Null unless the cards are spread out.</summary>
+    /// <summary>Where the characters at the table look, from -1 (left) to 1.</summary>
     public float? Sight
     {
         get

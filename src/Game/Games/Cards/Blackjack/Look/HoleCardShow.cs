@@ -43,7 +43,7 @@ public sealed class HoleCardShow : Component
     /// <summary>Darkens the background, but not the characters.</summary>
     public SceneObject Dusk { get; }
 
-    /// <summary>A dark copy of the table's picture, placed over the table to dim it while the hole card is revealed.</summary>
+    /// <summary>Dark copy of the table, shown over it during the reveal.</summary>
     public SceneObject FeltDusk { get; } = Make.Large("Blackjack/table-dusk");
 
     /// <summary>Rays and glow on the table, around the hole card.</summary>

@@ -47,7 +47,7 @@ public sealed class TableFigure(FigureLook look) : Component
         return new SceneObject(look.Name) { Scale = new Vector2(look.Scale), Components = { figure } }.With(figure._body);
     }
 
-    /// <summary>Paints the character for the game's picture in the list of games. `paintTable` draws the table between body and arms.</summary>
+    /// <param name="paintTable">Paints the table, between the character's body and arms.</param>
     public static void PaintPortrait(SKCanvas canvas, FigureLook look, Action paintTable)
     {
         canvas.DrawStanding($"{look.Name}-body", 0, 50);

@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="CardDrawn">Called before a new card is shown. After the player's last card, it also draws the dealer's cards and saves the payout.</param>
+/// <param name="CardDrawn">Called before the card is shown, to save the payout in time.</param>
 public sealed record BlackjackCommandContext(
     Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
 

@@ -101,9 +101,9 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
         try
         {
             BeginRound(bet, totalPlayCount);
-            // Deal in the next frame, because the one that handles the tap is already slow.
-            // That takes two waits: the first one ends later in the same frame.
+            // Deal in the next frame, because this one is already slow.
             await Frame.Next(token);
+            // The first wait still ends in the same frame.
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
         }
@@ -309,7 +309,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             return;
         if (LocalSeat.Hands.All(static hand => hand.IsComplete))
             Decide(CreateForecast());
-        // After a split, a blackjack on the first hand is sure to win: the dealer has none. Save its payout before the other hands are played.
+        // A blackjack on the first split hand has already won: save its payout now.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
             _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
     }

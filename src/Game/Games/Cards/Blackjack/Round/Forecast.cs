@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Chooses a seat's cards, starting with those that <see cref="Forecast"/> has already drawn to calculate the payout early.</summary>
+/// <summary>Returns the cards that <see cref="Forecast"/> has drawn in advance, then chooses new ones.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];
@@ -19,7 +19,7 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Draws the rest of the round's cards once the player has no decisions left, so that the payout is saved before it is shown.</summary>
+/// <summary>Plays the rest of the round in advance, on copies of the hands.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;

@@ -68,6 +68,6 @@ public sealed class LocalPlayerBehavior : ISeatBehavior
         return await decision.Task;
     }
 
-    /// <summary>Makes the player's decision; returns false if no decision is pending.</summary>
+    /// <summary>Returns false if no decision is pending.</summary>
     public bool SubmitAction(BlackjackAction action) => _pendingDecision?.TrySetResult(action) == true;
 }

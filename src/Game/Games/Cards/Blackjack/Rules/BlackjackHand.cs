@@ -55,7 +55,7 @@ public sealed class BlackjackHand(long bet, bool isSplitHand)
 
     public bool CanSwap => !IsResolved && _cardIds.Count > 1;
 
-    /// <summary>True if the hand gets no more cards: it stood, reached 21 or got its one card after doubling.</summary>
+    /// <summary>True if the hand gets no more cards.</summary>
     public bool IsComplete => IsResolved || IsDoubled && _cardIds.Count > 2;
 
     public void AddCard(int cardId) => _cardIds.Add(cardId);

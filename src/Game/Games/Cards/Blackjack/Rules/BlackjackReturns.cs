@@ -31,7 +31,7 @@ public static class BlackjackReturns
     /// <summary>Average payout per initial bet, assuming an infinite shoe.</summary>
     public static double OfMainBet(BlackjackRiskModel risk) => 1 + Average(upCard => new GainCalculator(upCard, risk).OfRound());
 
-    // The average of `value` over the points of the next card. 10 counts four times: 10, jack, queen and king.
+    // Average over the next card, where four of 13 ranks count 10 points.
     private static double Average(Func<int, double> value) => Enumerable.Range(1, BlackjackHandUtils.FaceCardValue)
         .Sum(points => value(points) * (points == BlackjackHandUtils.FaceCardValue ? 4 : 1)) / CardUtils.SuitCardCount;
 

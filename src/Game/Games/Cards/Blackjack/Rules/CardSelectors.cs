@@ -21,14 +21,14 @@ public sealed class BlackjackOutcomeSampler
 
     public BlackjackRoundModel SampleRound() => _roundModels[_roundDistribution.GetValue()];
 
-    /// <summary>Returns how a seat's cards are chosen. Index 0 stands for the dealer, 1 for the player, and higher ones for the bots.</summary>
+    /// <param name="profileIndex">0 for the dealer, 1 for the player, then the bots.</param>
     public static BlackjackPlayerProfile? GetProfile(BlackjackRoundModel round, int profileIndex) =>
         round.Profiles.ElementAtOrDefault(profileIndex) ?? round.Profiles.LastOrDefault();
 }
 
 public interface IBlackjackCardSelector
 {
-    /// <summary>Returns the id of a card in the deck, without removing it. Some selectors choose one that helps or harms the hand.</summary>
+    /// <summary>Returns a card's id, and leaves the card in the deck.</summary>
     int SelectCard(Deck deck, BlackjackHand targetHand, bool isDealerHand);
 }
 
@@ -38,7 +38,7 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Draws one of the <see cref="ProfileMode"/>s for each card. Create one per round, because it uses up the profile's list of cards.</summary>
+/// <summary>Create a new one for each round, because it uses up the predefined cards.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

@@ -57,8 +57,8 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
     public bool IsDealer => Behavior is { IsDealer: true };
     public bool CanAddHand => _hands.Count < pileGroup.Piles.Count;
 
-    /// <param name="area">Size of the area that all card piles of the seat share.</param>
-    /// <param name="labelAnchor">Position of the score and bet labels, as a fraction of the pile's size.</param>
+    /// <param name="area">Space for all card piles of the seat.</param>
+    /// <param name="labelAnchor">Position of each pile's labels, as a fraction of its size.</param>
     public static SceneObject Build(string name, int pileCount, Vector2 area, float maxScale, float labelScale = 1, Vector2? labelAnchor = null)
     {
         Vector2 anchor = labelAnchor ?? new Vector2(0.5f, 0);
@@ -175,7 +175,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         });
     }
 
-    // Takes the last card instead of searching by id, because with several decks, two cards can have the same id.
+    // Don't search for the card by id: several decks contain the same card.
     private static Task MoveLastCardAsync(CardPile from, CardPile to, CancellationToken token)
     {
         PlayingCard card = from.Cards[^1];

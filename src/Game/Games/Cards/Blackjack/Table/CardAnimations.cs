@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>An object's position, rotation and scale within a parent. `Of` converts them for another parent, such as a card's next pile.</summary>
+/// <summary>An object's place relative to any other object, not only to its parent.</summary>
 internal readonly record struct Placement(Vector2 Position, float Rotation, float Scale) : IPose
 {
     public static Placement Of(SceneObject node, SceneObject relativeTo)
@@ -70,7 +70,7 @@ public static class CardDealAnimation
         void MoveTowardsSlot(float progress) => start.Towards(Placement.Of(targetSlot, node.Parent!), progress).ApplyTo(node);
     }
 
-    /// <summary>Plays the tween to its end. Throws if the round was cancelled meanwhile: the next one may already use the same cards.</summary>
+    /// <summary>Throws if the round was cancelled: the next one may already use the cards.</summary>
     internal static async Task Play(this Tween tween, CancellationToken token)
     {
         await tween.Wait(token);
@@ -90,7 +90,7 @@ public static class CardFlipAnimator
         card.Object.TurnY = faceUp ? FaceUpAngle : FaceDownAngle;
     }
 
-    /// <summary>Turns a card over with a separate tween, so that the pile can move the card at the same time.</summary>
+    /// <summary>Turns a card over, even while its pile moves it.</summary>
     public static async Task FlipAsync(PlayingCard card, bool faceUp, float duration, CancellationToken token)
     {
         if (IsFaceUp(card) == faceUp)

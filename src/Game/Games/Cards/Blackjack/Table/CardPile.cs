@@ -33,7 +33,7 @@ public sealed class CardPile : Component
         ItemScaleAtMaxCount = 0.95f,
     };
 
-    // Layout for three or four hands: more overlap makes the piles narrower, so the cards needn't shrink as much to fit.
+    // For three or four hands: cards overlap more, so that they can stay larger.
     private static readonly ArcLayoutSettings s_crowdedLayout = s_layout with { Spacing = 56 };
 
     private readonly List<PlayingCard> _cards = [];
@@ -218,7 +218,7 @@ public sealed class CardPile : Component
             _scaleTween!.Complete();
     }
 
-    /// <summary>Animates the pile's look for a state such as won or bust; returns null if it already has that look.</summary>
+    /// <summary>Returns the mood's animation, or null if the pile already has this mood.</summary>
     public Tween? ApplyMood(PileMood mood)
     {
         if (mood == Mood)

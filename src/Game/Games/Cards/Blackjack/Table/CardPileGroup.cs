@@ -7,7 +7,7 @@ public sealed class CardPileGroup : Component
 {
     private const float AnimationDuration = 0.25f;
 
-    // Each pile gets this many times its width and height, so that a winning pile can grow without covering its neighbours.
+    // Leaves room around each pile, which grows if its hand wins.
     private const float GrowthFactor = CardPile.WonScale;
 
     private readonly Dictionary<CardPile, Tween> _moveTweens = [];

@@ -87,7 +87,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
-        // Remove the tutorial's arrow now: while it is visible, a press elsewhere on the screen shakes the tutorial's close button.
+        // Remove the arrow now, or this press would shake the tutorial's close button.
         ClearPointer();
     }
 

@@ -3,13 +3,12 @@ namespace Orvel.Games.Cards.HiLo;
 
 public enum DealerMood { Calm, Inviting, Dealing, Laughing, Sorry }
 
-/// <summary>The object's origin is the board's centre.</summary>
 public sealed class Alligator : Component
 {
     private const float MoodSeconds = 1.3f;
 
-    // Heights of the body parts above the board's centre.
-    private const float Waist = 20, Neck = 150, Brim = 292, EyeHeight = 258;
+    // Heights above the object's origin, the centre of the whole game board.
+    private const float Waist = 20, Neck = 150, HatBrim = 292, EyeHeight = 258;
 
     // Distance of each eye from the middle of the face.
     private const float EyeX = 56;
@@ -45,7 +44,7 @@ public sealed class Alligator : Component
         return new SceneObject("Alligator").With(self).With(self._sleeves, self._body);
     }
 
-    /// <summary>Paints the dealer for the game's picture in the list of games. `paintTable` draws the table between his body and his hands.</summary>
+    /// <param name="paintTable">Paints the table, between the dealer's body and hands.</param>
     public static void PaintPortrait(SKCanvas canvas, Action paintTable)
     {
         var still = new Alligator();
@@ -54,7 +53,7 @@ public sealed class Alligator : Component
         paintTable();
         PaintCentered("dealer-mouth", 0, Neck);
         PaintCentered("dealer-jaw", 0, Neck - 34);
-        PaintCentered("dealer-hat", 0, Brim + 20);
+        PaintCentered("dealer-hat", 0, HatBrim + 20);
         PaintCentered("dealer-head", 0, Neck + 74);
         PaintCentered("dealer-hand", still._pose.Left.X, still._pose.Left.Y, -1);
         PaintCentered("dealer-hand", still._pose.Right.X, still._pose.Right.Y);
@@ -85,7 +84,7 @@ public sealed class Alligator : Component
         _head.Position = new Vector2(-_pose.Tilt, Neck + _pose.Rise);
         _head.Rotation = _pose.Tilt;
         _jaw.Position = new Vector2(0, -12 - 34 * _pose.Jaw);
-        _hat.Position = new Vector2(0, Brim + 20 - Neck + _pose.Hat);
+        _hat.Position = new Vector2(0, HatBrim + 20 - Neck + _pose.Hat);
         _hat.Rotation = -4 - 0.5f * _pose.Hat;
         _leftHand.Position = _pose.Left;
         _rightHand.Position = _pose.Right;

@@ -24,7 +24,7 @@ internal static class HiloBoard
         SceneObject machine = new SceneObject("Machine").Stretch()
             .With(stage, remainingBox)
             .With(new HiloMachine(table, remaining));
-        // Tutorials bring `machine`, the object with the cards, to the front. Keep the table's legs out, or they'd cover the control panel.
+        // Keep the table's legs out of `machine`: tutorials would move them over the controls.
         return new SceneObject("Board") { Size = s_size }.With(HiloArt.Part("legs").At(0, -600), machine);
     }
 }

@@ -1,4 +1,4 @@
-// The boat's captain, a pelican beside the board who reacts to the player's result. Only a wide game window has room for him.
+// A pelican captain who sits beside the board in a wide window.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.HiLo;
 /// <summary>The object's origin is on the floor, below the captain's table.</summary>
 internal sealed class RiverCaptain : Guest
 {
-    // Points in the drawing of the whole captain, in pixels: the floor below him, then the joints of his body parts.
+    // Points in the drawing of the whole captain, in pixels.
     private static readonly Vector2 s_floor = new(230, 672);
     private static readonly Vector2 s_neck = new(226, 296);
     private static readonly Vector2 s_jaw = new(276, 150);

@@ -54,7 +54,7 @@ internal static class Saloon
             PaintFurniture(canvas);
     }
 
-    /// <summary>Paints a window for the game's picture in the list of games. `riverOffset` chooses which part of the river shows through it.</summary>
+    /// <param name="riverOffset">Shift of the river behind the window.</param>
     public static void PaintWindow(SKCanvas canvas, float x, float floor, float riverOffset)
     {
         float y = floor - WindowHeight;

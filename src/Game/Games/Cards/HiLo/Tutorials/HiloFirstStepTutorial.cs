@@ -1,4 +1,4 @@
-// Tutorial after the guided first round: players choose their guesses themselves, and every guess wins.
+// A tutorial in which players choose freely, and every guess wins.
 using Orvel.Tutorial;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -39,9 +39,9 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         }
     }
 
-    // All guesses in this tutorial win. Completes it at the first one, so that players can't restart it to win again.
     private void OnGuess(HiloGuess guess)
     {
+        // Complete the tutorial at once, or players could restart it and win again.
         TutorialUtils.SetCompleted(TutorialType);
         Account.SaveData(isSync: false);
     }
@@ -52,7 +52,7 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
         PreferMiddleCards();
     }
 
-    // Asks for cards from 5 to 9: as all guesses in this tutorial win, they would pay too much on other cards.
+    // Every guess wins here, so avoid cards with high payouts.
     private void PreferMiddleCards() =>
         menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 

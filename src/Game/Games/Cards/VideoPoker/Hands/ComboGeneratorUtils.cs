@@ -1,4 +1,4 @@
-// Picks the new cards that turn a player's hand into the combination drawn by the game, or returns null if the deck lacks them.
+// Picks cards that complete a given poker combination.
 using Orvel.Play.Chance;
 using static Orvel.Games.Common.Cards.CardUtils;
 
@@ -33,7 +33,7 @@ internal static class ComboGeneratorUtils
                 Enumerable.Range(start, ComboGeneratorBase.HandSize).Select(static step => step % SuitCardCount + MinRank).ToArray()),
         ];
 
-    /// <summary>Picks cards that, with the held ones, make groups of equal rank, such as two pairs; null if the deck lacks them.</summary>
+    /// <summary>Picks cards that complete groups of equal rank, such as two pairs.</summary>
     public static List<int>? BuildRankGroups(IReadOnlyList<int> heldCards, List<int> deck, int groupSize, int groupCount, out HashSet<int> usedRanks)
     {
         Dictionary<int, int> held = GetRankCounts(heldCards);

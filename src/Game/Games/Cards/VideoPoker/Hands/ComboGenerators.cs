@@ -36,10 +36,10 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
-    /// <summary>Completes the combination with the deck's first suitable cards. If it returns null, the caller shuffles the deck and tries again.</summary>
+    /// <summary>Completes the combination with the deck's first suitable cards, or returns null.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
-    /// <summary>Adds cards of new ranks, which can't form an unwanted pair, until there are `count`; returns null if the deck has too few.</summary>
+    /// <summary>Adds cards of unused ranks, so that no further pair appears.</summary>
     protected static List<int>? FillRemaining(List<int> deck, HashSet<int> usedRanks, List<int> existing, int count, Func<int, bool>? isEligible = null)
     {
         List<int> cards = [.. existing];

@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public interface IVideoPokerResolver
 {
-    /// <summary>Picks `count` new cards for a hand. Returns null if the game has drawn a combination that the deck can't complete.</summary>
+    /// <summary>Picks new cards; null if the deck can't complete the chosen combination.</summary>
     List<int>? GenerateCardIds(int count, IReadOnlyList<int> cards, IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck);
 }
 
@@ -15,8 +15,8 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Decides on a combination first, at random by the configured weights, and then picks cards that make it.</summary>
-/// <param name="numberOfSamples">Size of the shuffle bag: a shuffled list that contains each combination as often as its weight demands.</param>
+/// <summary>Chooses a combination by its configured weight, then cards that make it.</summary>
+/// <param name="numberOfSamples">Size of the shuffle bag from which combinations are drawn.</param>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {
     public const string BagKey = "video_poker_combo_probability";

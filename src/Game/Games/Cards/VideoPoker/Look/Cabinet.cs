@@ -8,7 +8,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class Cabinet
 {
-    /// <summary>The weakest combination that darkens the diner for a moment, so that only the cards and the pay table shine.</summary>
+    /// <summary>From this combination on, the whole diner goes dark for a moment.</summary>
     public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
     /// <summary>Seconds for which the diner goes dark to celebrate a very good hand.</summary>
@@ -81,7 +81,7 @@ public sealed class Cabinet
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
-        // Tutorials bring the machine object to the front. Keep the pedestal out of it, or it would cover the control panel.
+        // Keep the pedestal out of `machine`: tutorials would move it over the control panel.
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 
@@ -149,7 +149,7 @@ public sealed class Cabinet
             DarkenDiner();
     }
 
-    // Darkens everything except the hands and the pay table.
+    // Leaves only the cards and the pay table bright.
     private void DarkenDiner()
     {
         Tween.Kill(_night);

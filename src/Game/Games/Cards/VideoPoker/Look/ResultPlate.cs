@@ -1,4 +1,4 @@
-// The plate below a hand of cards. It names the hand's combination and, after the draw, shows what the hand has won.
+// The plate below a hand of cards, with its combination and its win.
 using Orvel.Ui.Stating;
 using static Orvel.Games.Cards.VideoPoker.DinerArt;
 
@@ -36,7 +36,7 @@ public sealed class ResultPlate : Component
         return new SceneObject("Result") { BlocksInput = false }.With(plate).With(new SceneObject("Confetti").With(plate._confetti), note, lose, win);
     }
 
-    /// <param name="isOverCards">Whether the plate covers part of the cards. It then shows combinations only, no hints.</param>
+    /// <param name="isOverCards">True if the plate covers part of the cards.</param>
     public void Place(float height, bool isOverCards)
     {
         Object.Position = new Vector2(0, height);
@@ -69,7 +69,6 @@ public sealed class ResultPlate : Component
         return Object.FadeTo(1, FadeSeconds).Ease(Ease.Linear);
     }
 
-    // Throws confetti. For a very good hand, the diner goes dark first, so the confetti waits until the lights are back on.
     private void Celebrate(VideoPokerCombo combo)
     {
         bool isGreat = combo >= Cabinet.Great;
@@ -78,6 +77,7 @@ public sealed class ResultPlate : Component
         _confetti.Life = isGreat ? (1, 1.8f) : (0.6f, 1.1f);
         _confetti.Size = isGreat ? (22, 46) : (14, 30);
         Tween.Kill(_confetti);
+        // For a great hand, wait until the lights are back on.
         new Sequence().Interval(isGreat ? Cabinet.NightSeconds : 0).Call(_confetti.Play).For(_confetti);
     }
 

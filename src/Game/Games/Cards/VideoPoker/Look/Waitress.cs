@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal enum Mood { Calm, Watching, Eager, Glad, Sad }
 
-/// <summary>The object's origin (0, 0) is on the top edge of the video poker machine, behind which the waitress stands.</summary>
+/// <summary>The object's origin is on the machine's top edge, in front of her.</summary>
 internal sealed class Waitress : Component
 {
     private const float Neck = 70, HeadMiddle = 166;
@@ -46,7 +46,7 @@ internal sealed class Waitress : Component
     private float _bubble, _poppedSize;
     private float _secondsSincePop = 9;
 
-    /// <summary>Height of the winning row in the pay table, at which the glad waitress points; null if she can't reach it.</summary>
+    /// <summary>Height at which the waitress points: the winning row of the pay table.</summary>
     public float? PointAt { get; set; }
 
     public static SceneObject Build(out SceneObject front)
@@ -65,7 +65,7 @@ internal sealed class Waitress : Component
         return new SceneObject("Waitress") { BlocksInput = false }.With(self).With(self._arms, self._body, self._head, self._tray);
     }
 
-    /// <summary>Paints the laughing waitress for the game's picture in the list of games. The canvas origin is at her chest.</summary>
+    /// <summary>Paints the waitress laughing; the canvas's origin is at her chest.</summary>
     public static void PaintPortrait(SKCanvas canvas)
     {
         var still = new Waitress { _mood = Mood.Glad };

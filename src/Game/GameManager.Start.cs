@@ -16,7 +16,7 @@ using Orvel.Ui.Shell;
 
 namespace Orvel.App;
 
-/// <summary>Starts the services. Any that fail are logged and skipped, except the account and the main menu, which the game needs.</summary>
+/// <summary>Starts the services. Only a failed account or main menu stops the game.</summary>
 public sealed partial class GameManager
 {
     // Seconds.

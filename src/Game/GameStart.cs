@@ -44,7 +44,7 @@ public static class GameStart
     /// <summary>Opens a game once no other window has it open, because both would change the same saved data.</summary>
     public static void Open(OrvelApp app) => Open(app, OtherGames.For(app));
 
-    /// <summary>Builds a game into the current scene, which must be empty.</summary>
+    /// <summary>The current scene must be empty.</summary>
     public static void Build(OrvelApp app) => Build(app, Require(app));
 
     public static void Build(OrvelApp app, GameDefinition game) => Build(app, game, OtherGames.For(app));

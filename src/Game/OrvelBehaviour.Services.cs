@@ -1,4 +1,4 @@
-// The part of OrvelBehaviour that uses menus and services. It can't be in the folder `App`, which mustn't depend on them.
+// The part of OrvelBehaviour that uses services, on which `App` mustn't depend.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 
@@ -18,7 +18,7 @@ public abstract partial class OrvelBehaviour
     protected static bool IsPlayerAwayFrom(MenuType menu) => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
         || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != menu));
 
-    /// <summary>Pauses a tween while this menu is covered; call it every frame.</summary>
+    /// <summary>Call every frame: pauses the tween while something covers the menu.</summary>
     protected static void PauseWhileAway(Tween? tween, MenuType menu = MenuType.Main)
     {
         if (IsPlayerAwayFrom(menu))

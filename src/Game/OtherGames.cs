@@ -13,7 +13,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         .Where(static app => app != GameConfigs.Instance.OrvelApp)
         .Select(static app => GameStart.Find(app)!);
 
-    /// <summary>Finds the data folders of the other games, next to the running game's.</summary>
+    /// <summary>Each game has its own data folder, all in the same parent folder.</summary>
     public static OtherGames For(OrvelApp running)
     {
         string home = Runtime.Current.Settings.DataFolder;

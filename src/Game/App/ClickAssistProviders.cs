@@ -8,10 +8,10 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
 {
     public ClickAssistConfig ClickAssistConfig { get; init; } = new(inactivityDelayMs);
 
-    /// <summary>Side of the hint hand for a target in the right half of the screen, in degrees clockwise from the top: 90 is right, 270 left.</summary>
+    /// <summary>For targets in the screen's right half: 90 puts the hint hand on their right.</summary>
     public float LeftPointerAngle { get; init; } = 90;
 
-    /// <summary>Side of the hint hand for a target in the left half of the screen, in degrees clockwise from the top: 90 is right, 270 left.</summary>
+    /// <summary>For targets in the screen's left half: 90 puts the hint hand on their right.</summary>
     public float RightPointerAngle { get; init; } = 90;
 
     /// <summary>Distance of the hint hand from the target's edge; negative places the hand inside.</summary>

@@ -3,7 +3,7 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.App;
 
-/// <summary>Create the lock before any service that saves: services are disposed in reverse order, so the folder is unlocked last.</summary>
+/// <summary>Create the lock before all services that save: it must be released last.</summary>
 internal sealed class FolderLock : IDisposable
 {
     private const double SecondsBetweenTries = 0.25;

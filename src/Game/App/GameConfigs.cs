@@ -1,4 +1,4 @@
-// The game's configuration: all models, and the fixed settings of this build.
+// The game's settings: those from the remote configuration, and those fixed in this build.
 using System.Collections.Concurrent;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -73,12 +73,12 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Returns a configuration model listed in the running game's <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
-    /// <summary>Returns the type and the key of the running game's own configuration model. "Machine" means the game itself here.</summary>
+    /// <summary>Says which configuration model belongs to the running game.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
     /// <summary>Reloads all configuration models; any that can't be read keep their current values.</summary>
-    /// <param name="cleanCache">If true, the next Load raises MachineConfigChangedEvent even if the game's configuration hasn't changed.</param>
+    /// <param name="cleanCache">Makes the next call raise MachineConfigChangedEvent even without a change.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())
@@ -173,7 +173,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
     }
 
-    // Reads the configuration models that only the running game uses. Returns whether its main model has changed since the last load.
+    // Returns whether the game's main model has changed since the last load.
     private bool ReadGameModels()
     {
         foreach (GameModel more in Game?.MoreModels ?? [])

@@ -20,13 +20,12 @@ public sealed record GameDefinition
     /// <summary>Name of the game's square picture, used on the boot screen and in the list of games.</summary>
     public required string Emblem { get; init; }
 
-    /// <summary>Builds the 800 x 1000 picture for the list of games, with the lowest 200 free for the name.</summary>
-    /// <remarks>Don't read the configuration or the account here: they may belong to a different game.</remarks>
+    /// <summary>800 x 1000, the lowest 200 free for the name. Mustn't read account or configuration.</summary>
     public required Func<Picture> Poster { get; init; }
 
     public required GameModel Model { get; init; }
 
-    /// <summary>Configuration models that only this game uses, read with <see cref="GameConfigs.Get{T}"/>.</summary>
+    /// <summary>Configuration models besides <see cref="Model"/>, read with <see cref="GameConfigs.Get{T}"/>.</summary>
     public IReadOnlyList<GameModel> MoreModels { get; init; } = [];
 
     /// <summary>Sounds that only this game uses, preloaded with the shared ones.</summary>

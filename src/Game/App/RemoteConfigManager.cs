@@ -23,12 +23,12 @@ public static class RemoteConfigManager
 
     public static Task<bool> ForceFetchAsync() => Current.Source.ForceFetchAsync();
 
-    /// <summary>Returns a configuration value. The first result is cached, so all calls for a key must pass the same type and default.</summary>
+    /// <summary>Caches the first result: all calls for a key need the same type and default.</summary>
     /// <param name="check">Throws if a remote value is invalid.</param>
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // A configuration change creates a new cache. Hold on to this one, so that a value read before the change can't get into the new one.
+        // Don't read state.Answers again below: a configuration change may have replaced it.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;

@@ -15,7 +15,7 @@ public interface ITutorialService
     /// <summary>Stops a tutorial without marking it as completed.</summary>
     void StopTutorial(ITutorial tutorial);
 
-    /// <summary>Turns on hints for an idle player, with settings that replace the current ones.</summary>
+    /// <summary>Turns on hints for an idle player, at targets that the provider chooses.</summary>
     void EnableClickAssist(BaseClickAssist provider);
 
     void DisableClickAssist();
@@ -23,10 +23,10 @@ public interface ITutorialService
 
 public sealed record TutorialSettings(TutorialType Type)
 {
-    /// <summary>Opacity of the dark overlay that games show behind their tutorials, practically the full 255.</summary>
+    /// <summary>Opacity of the dark overlay behind tutorials, from 0 to 255.</summary>
     public const int FullFade = 253;
 
-    /// <summary>Checked when the tutorial is requested, and again when it leaves the queue; the tutorial is skipped if it returns false.</summary>
+    /// <summary>Returning false skips the tutorial, even if it already waits in the queue.</summary>
     public Func<bool>? Condition { get; init; }
 
     public bool UseFadeBg { get; init; } = true;
@@ -71,13 +71,13 @@ public interface ITutorial
 {
     TutorialType TutorialType { get; }
 
-    /// <summary>The step that started last, counted from 1 in the order of the tutorial's Build method.</summary>
+    /// <summary>Number of the current step, starting at 1.</summary>
     int CurrentBuildStep { get; }
 
     /// <summary>Set when the tutorial starts, so that it runs only once per session.</summary>
     bool IsPlayedInSession { get; set; }
 
-    /// <summary>True if the player has asked for a rewarded video since the tutorial started. This ends a step that explains such a video.</summary>
+    /// <summary>True once the player has requested a rewarded video during the tutorial.</summary>
     bool IsRewardedRequested { get; }
 
     /// <summary>True if the player finished the tutorial, false if they closed it early.</summary>

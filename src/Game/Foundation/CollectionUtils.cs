@@ -5,7 +5,7 @@ namespace Orvel.Foundation;
 
 public static class CollectionUtils
 {
-    /// <summary>Returns the value of a key as T, parsed from JSON text if necessary, or the default if the key is missing.</summary>
+    /// <summary>Returns a key's value, converted to T if necessary, or else the default.</summary>
     public static T TryGetVariable<TKey, TValue, T>(this IReadOnlyDictionary<TKey, TValue> source, TKey key, T defaultValue)
     {
         ArgumentNullException.ThrowIfNull(source);

@@ -8,7 +8,7 @@ public static partial class DateUtils
 
     public static string ToStringHHDDMM(double milliseconds) => ToStringHHDDMM(FromMilliseconds(milliseconds));
 
-    /// <summary>Converts milliseconds to a duration, rounded to whole milliseconds.</summary>
+    /// <summary>Rounds to whole milliseconds, unlike TimeSpan.FromMilliseconds.</summary>
     public static TimeSpan FromMilliseconds(double milliseconds) =>
         TimeSpan.FromTicks((long)Math.Round(milliseconds, MidpointRounding.AwayFromZero) * TimeSpan.TicksPerMillisecond);
 }

@@ -25,7 +25,7 @@ public sealed class GemPurchasedEvent : EconomyEvent
     public override string EventName => EventNames.GemPurchased;
 }
 
-/// <summary>Raise this event to deduct gems or other products that the player spends.</summary>
+/// <summary>Raise this to deduct gems or other products from the player's inventory.</summary>
 public sealed class GemSpentEvent : EconomyEvent
 {
     public GemSpentEvent() { }

@@ -32,7 +32,7 @@ public interface IEventBinding
     Type GenericType { get; }
 }
 
-/// <summary>The event bus, despite its name: it holds the handlers of each event type. Use it only on the main thread.</summary>
+/// <summary>The event bus, despite its name. Use it only on the main thread.</summary>
 public sealed class Observer
 {
     private readonly Dictionary<Type, IEventBinding> _bindings = [];

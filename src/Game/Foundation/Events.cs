@@ -1,7 +1,7 @@
 // Events used by more than one part of the game.
 namespace Orvel.Foundation;
 
-/// <summary>Asks the account to save a new value. It does so first, so that all other handlers can already read it.</summary>
+/// <summary>Asks the account to save a value, before any other handler runs.</summary>
 public readonly record struct PlayerDataUpdateRequestEvent(string Key, object? Value) : IEvent
 {
     public string EventName => EventNames.PlayerDataUpdateRequest;

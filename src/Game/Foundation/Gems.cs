@@ -1,4 +1,4 @@
-// Multiplies stakes: every payout is calculated here, so that all games round fractions of a gem in the same way.
+// Calculates every payout, so that all games round gems in the same way.
 namespace Orvel.Foundation;
 
 public static class Gems

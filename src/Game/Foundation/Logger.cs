@@ -55,7 +55,7 @@ public sealed class LoggerConfigs : ScriptableSingletonRuntime<LoggerConfigs>
     [JsonProperty("tags")]
     public List<TagArgs> Tags { get; } = [];
 
-    /// <summary>Turns the messages of all tags on or off. The log level changes too, but only takes effect when <see cref="Logger.Init"/> is called.</summary>
+    /// <summary>Call <see cref="Logger.Init"/> afterwards, or the new log level has no effect.</summary>
     [JsonIgnore]
     public bool IsDebug
     {

@@ -1,4 +1,4 @@
-// The products a player can own, such as gems, and where they're gained or spent.
+// The products that a player can own, such as gems.
 using Newtonsoft.Json;
 
 namespace Orvel.Foundation;

@@ -26,7 +26,7 @@ public static class ServiceManager
         return service != null;
     }
 
-    /// <summary>Removes a provider, unless another one has already replaced it.</summary>
+    /// <summary>Removes a service, unless another object has already replaced it.</summary>
     public static void Unregister<T>(T service) where T : class
     {
         if (Services.TryGetValue(typeof(T), out object? found) && ReferenceEquals(found, service))

@@ -13,7 +13,7 @@ public abstract class SingletonBehaviour<T> : Component where T : SingletonBehav
     /// <summary>Throws once the game has ended; code that may run later must use <see cref="InstanceOrNone"/>.</summary>
     public static T Instance => InstanceOrNone ?? throw new InvalidOperationException($"The game has ended: there is no {typeof(T).Name} any more.");
 
-    /// <summary>Like <see cref="Instance"/>, but returns null instead of throwing once the game has ended.</summary>
+    /// <summary>Like <see cref="Instance"/>, but null after the game was closed.</summary>
     public static T? InstanceOrNone
     {
         get

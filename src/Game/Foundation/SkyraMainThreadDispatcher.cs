@@ -16,7 +16,7 @@ public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThre
             Log.Error("Add SkyraMainThreadDispatcher in scene or call Init function");
     }
 
-    // Don't hold a lock while an action runs: it may wait for a thread that is just adding an action, and both would hang.
+    // Don't lock the queue while actions run: they may wait for threads that use it.
     protected override void OnUpdate()
     {
         while (_executionQueue.TryDequeue(out Action? action))

@@ -11,7 +11,7 @@ public sealed class RoundFeatureTracker
     public int UsesLeft { get; private set; }
     public bool IsAvailable => UsesLeft > 0;
 
-    /// <summary>Sets how often the player can use the feature. A round that has already begun keeps its number of uses.</summary>
+    /// <summary>Takes effect at the next round.</summary>
     public void SetConfig(RoundFeatureModel? model) => _config = model;
 
     public void BeginRound(long totalPlayCount)

@@ -20,7 +20,7 @@ public static class Gallery
     public static RuntimeSettings Settings(string page) =>
         s_pages.Value[page].GetCustomAttribute<GalleryPageAttribute>()!.KeepsAccount ? new() { DataFolder = DataFolder.ForApp("Gallery") } : new();
 
-    /// <summary>Adds a page to the running scene, or returns null if no page has this name.</summary>
+    /// <summary>Shows a page of the developers' gallery, or returns null if it doesn't exist.</summary>
     public static SceneObject? Show(string page)
     {
         if (!s_pages.Value.TryGetValue(page, out MethodInfo? build))

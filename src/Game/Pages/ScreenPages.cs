@@ -36,7 +36,7 @@ public static class ScreenPages
         }
     });
 
-    /// <summary>Starts a game and makes all side buttons of its screen appear, such as the fortune wheel's.</summary>
+    /// <summary>Shows a game with all its side buttons, to check their layout.</summary>
     /// <param name="showGameButtons">Shows the side buttons that only this game has.</param>
     public static SceneObject WithEveryButton(GameDefinition game, Action? showGameButtons = null)
     {

@@ -97,7 +97,7 @@ internal static class WidgetPages
         tiled.TopLeft = new(0.35f, 0.7f);
         tiled.TopRight = new(0.65f, 0.7f);
         tiled.Tiled = true;
-        // Fold one corner to the picture's centre, to check that even a shape without a possible perspective is drawn.
+        // Fold a corner to the centre, to test drawing an impossible perspective.
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
         return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),
@@ -220,7 +220,7 @@ internal static class WidgetPages
         });
     }
 
-    // A box that switches between two positions and sizes when tapped.
+    // Sample of RectStater: a tap switches the box between two layouts.
     private static SceneObject Layouts()
     {
         SceneObject small = Area(220, 100).At(-200, 0);

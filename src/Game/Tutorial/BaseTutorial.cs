@@ -8,7 +8,7 @@ namespace Orvel.Tutorial;
 
 public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 {
-    /// <summary>Default offset of a tutorial's text and its speaker from the bottom of the screen: just above the play button.</summary>
+    /// <summary>Puts a tutorial's text just above the play button.</summary>
     protected static readonly Vector2 DefaultDescriptionOffset = new(0, 350);
 
     private readonly List<BaseTutorialPointer> _pointers = [];
@@ -21,7 +21,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>Moves the close button to the top left, away from a target at the top right.</summary>
     public bool IsCloseAtLeft { get; init; }
 
-    /// <summary>The state of this tutorial's latest run. Don't use it before the first run, when it's null despite its type.</summary>
+    /// <summary>State of the latest run; null before the first one.</summary>
     public TutorialContext TutorialContext { get; private set; } = null!;
 
     public bool IsPlayedInSession { get; set; }
@@ -161,10 +161,10 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #region Texts
 
-    /// <summary>Shows the host character with a text above the play button, or elsewhere if he would cover a highlight there.</summary>
+    /// <summary>Shows the host character with a text, normally above the play button.</summary>
     public void SetDescription(string text) => SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, DefaultDescriptionOffset);
 
-    /// <summary>Like <see cref="SetDescription"/>, but with another preferred position: an anchor point of the screen plus an offset.</summary>
+    /// <summary>Like <see cref="SetDescription"/>, but at another position.</summary>
     public void SetDescriptionWithPosition(string text, ScreenAnchorPreset preset, Vector2 offset)
     {
         if (IsRunning)

@@ -19,14 +19,14 @@ internal sealed class ClickAssist : Component
 
     public TouchExpectedItem TouchGuard { get; } = new();
 
-    /// <summary>Turns on hints for an idle player with a screen's own settings, or turns hints off if these are null.</summary>
+    /// <summary>Starts hints for an idle player, or stops them if `provider` is null.</summary>
     public void Begin(BaseClickAssist? provider)
     {
         _provider = provider;
         Wait();
     }
 
-    /// <summary>Hides a hint that the player has ignored, and waits longer than usual before the next one, so that hints don't annoy.</summary>
+    /// <summary>Hides the current hint, and waits longer than usual before the next one.</summary>
     public void Consume()
     {
         if (_pointer != null)
@@ -49,7 +49,7 @@ internal sealed class ClickAssist : Component
             OnInactivityDue(_provider);
     }
 
-    // Returns false for a button covered by a popup or an ad, so that the hint doesn't point at it.
+    // False for a button covered by a popup or an ad.
     private static bool CanBeTapped(SceneObject? target)
     {
         if (target is not { ActiveInTree: true, InteractableInTree: true } || target.Get<Control>() is { Interactable: false })
@@ -74,7 +74,7 @@ internal sealed class ClickAssist : Component
         TouchGuard.SetExpected([target]);
     }
 
-    // Called for a tap outside the suggested button: delays the next hint, unless the player tapped empty space.
+    // Tapping another button shows that the player needs no hint for now.
     private void OnUnexpectedTouchOutsideExpected()
     {
         if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)

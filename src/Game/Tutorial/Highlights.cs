@@ -7,7 +7,7 @@ internal sealed class Highlights
 
     public int Count => _entries.Count;
 
-    /// <summary>True while a popup covers the tutorial. All highlighted objects are then drawn in their normal layers, below the popup.</summary>
+    /// <summary>Draws all highlights in their normal layers while a popup covers the tutorial.</summary>
     public bool IsSuspended
     {
         get;

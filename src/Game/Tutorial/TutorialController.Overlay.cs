@@ -63,7 +63,7 @@ public sealed partial class TutorialController
     internal SceneObject CloseButton { get; }
     internal Highlights Highlights { get; } = new();
 
-    // Created when first needed: most players have completed their tutorials and never see the host character.
+    // Created only when needed: most players have completed their tutorials.
     internal TutorialDescription Description => _description ??= UIRoot.Add(TutorialDescription.Build()).Require<TutorialDescription>();
 
     public static SceneObject Build()
@@ -182,7 +182,7 @@ public sealed partial class TutorialController
         bool isCovered = _shown is { IsCovered: true };
         if (isCovered == _overlay.BlocksInput)
             SetCovered(isCovered);
-        // Drop the highlights that the tutorial has cleared. But keep them until the overlay has faded out after the tutorial, or they'd flash dark.
+        // After the tutorial, keep highlights until the overlay has faded, or they'd flash dark.
         if (CurrentTutorial != null || _shown == null)
             Highlights.DropCleared();
     }

@@ -89,7 +89,7 @@ public sealed partial class TutorialController : OrvelBehaviour, ITutorialServic
     /// <summary>Hides the current hint and restarts the wait for the next one.</summary>
     public void ResetClickAssist() => _clickAssist.Wait();
 
-    /// <summary>Hides a hint that the player has ignored, and waits longer than usual before the next one, so that hints don't annoy.</summary>
+    /// <summary>Hides the current hint, and waits longer than usual before the next one.</summary>
     public void ConsumeAssist() => _clickAssist.Consume();
 
     protected override void OnCreated()

@@ -15,7 +15,7 @@ public sealed partial class AccountViewModel
     private const double SaveIntervalMs = 5000;
     private const long FirstGift = 1000;
 
-    // Settings that are saved for all games together: a player who mutes one game expects the others to be silent too.
+    // Settings that all games share: muting one game mutes them all.
     private static readonly string[] s_sharedKeys =
     [
         PlayerDataKeys.SoundSetting,
@@ -88,11 +88,11 @@ public sealed partial class AccountViewModel
         UnsubscribeListeners();
     }
 
-    // Saves the player's data and products at the same time. A crash between two saves could keep a reward, but forget that it was claimed.
     private void WriteChanges()
     {
         if (!_anyDataChanged || !_account.IsLoaded || !_inventory.IsLoaded)
             return;
+        // Save both together, or a crash could let the player claim a reward twice.
         _account.Save();
         _inventory.Save();
         _anyDataChanged = false;
@@ -150,7 +150,7 @@ public sealed partial class AccountViewModel
             .SubtractItems([new ProductItem(ProductType.SpecialWheel, 1)])
             .WithReason(spin).WithPlace(EconomyPlace.SpecialWheel).Execute();
 
-    // Save at once, so the player can't lose what the video unlocked.
+    // A crash mustn't lose what the video has unlocked.
     private void OnVideoCompleted(RewardedVideoCompleteEvent video) => SaveData(isSync: false);
 
     private void OnPlayerDataUpdate(PlayerDataUpdateRequestEvent request)
@@ -192,9 +192,9 @@ public sealed partial class AccountViewModel
     private void OnBalanceChanged(BalanceChangedEvent change) =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, LeaderboardScore + change.Amount).Raise();
 
-    // Sets the score to 0 for a new leaderboard season. But the first season that a player sees also counts what they won before.
     private void ResetLeaderboardScore(LeaderboardResetEvent reset)
     {
+        // In a player's first season, earlier wins count too: don't reset the score.
         if (LeaderboardVersionID.Length > 0)
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardScore, 0L).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LeaderboardVersionID, reset.VersionId).Raise();

@@ -1,4 +1,4 @@
-// The player's account: saved values, gems and products.
+// The player's account: settings, progress, gems and other owned products.
 using System.Reflection;
 using Orvel.App.Models;
 
@@ -7,13 +7,13 @@ namespace Orvel.App.Account;
 /// <summary>The player's saved values, changed by raising events such as <see cref="PlayerDataUpdateRequestEvent"/>.</summary>
 public sealed partial class AccountViewModel : IUser, IDisposable
 {
-    /// <summary>A saved number above this limit, such as a level, counts as damaged: calculating with it could overflow.</summary>
+    /// <summary>Larger saved numbers count as damaged: calculations with them could overflow.</summary>
     public const int LargestCount = 1_000_000_000;
 
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // AwayMs, the player's total time away from the board, when each timed feature was last used. Absences since then prolong the feature.
+    // The value of AwayMs when each timed feature was last used.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -27,7 +27,6 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public bool IsPlayGamesLinked => Get(PlayerDataKeys.IsPlayGamesLinked, false);
     public string? LastRatedAppVersion => Get<string?>(PlayerDataKeys.LastRatedAppVersion, null);
 
-    /// <summary>True for the player's whole first session.</summary>
     public bool IsFirstSession { get; private set; }
 
     /// <summary>Date and time of the last sign-in before this session.</summary>
@@ -60,7 +59,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public int UnlockedBetIndex => Count(PlayerDataKeys.LastUnlockedBetIndex);
 
-    /// <summary>The fields of this game's betting table that the player has unlocked with rewarded videos, one bit for each field.</summary>
+    /// <summary>Betting-table fields unlocked with rewarded videos, one bit each.</summary>
     public int IndividualBetOptionUnlockMask => Get(PlayerDataKeys.IndividualBetOptionUnlocks, 0);
 
     public int UnlockedBoardIndex => Count(PlayerDataKeys.LastUnlockedBoardIndex);
@@ -97,6 +96,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     public TimedFeatureUsage GetUsage(TimedFeatureModel feature)
     {
         long lastUsageTime = ReadUsageTime(feature.Key);
+        // Time away from the board doesn't use up the feature.
         double awaySince = AwayMs - _awayAtUsage.GetValueOrDefault(feature.Key);
         return new TimedFeatureUsage(lastUsageTime, feature.ActiveRemainingMs(lastUsageTime, Time.UtcMilliseconds - (long)awaySince));
     }
@@ -115,7 +115,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public long SoftCurrencyBalance => GetProductValue(ProductType.Gem);
 
-    /// <summary>Gems staked in an unfinished round or not yet collected, paid out at the next start.</summary>
+    /// <summary>Unpaid gems of the last round, credited when the player next opens the game.</summary>
     public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 
     /// <summary>Bets of the free rounds earned with rewarded videos and not yet played, oldest first.</summary>
@@ -146,13 +146,13 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private long ReadUsageTime(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
-        // If the system clock was set back, a last use can be in the future. Count it as long ago, or the feature stays locked until then.
+        // If the clock was set back, the last use counts as long ago.
         return time <= Time.UtcMilliseconds ? time : 1;
     }
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 
-    // Reading a damaged value restores it from the backup file. Read them all now, because the next save replaces that file.
+    // Reading a value repairs it from the backup, which the next save replaces.
     private void ReadEveryValue()
     {
         foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())

@@ -24,9 +24,9 @@ public interface IAccount : IUser, IDisposable
 
     void Save();
 
-    /// <summary>Sets a value, and returns whether it has changed. If <paramref name="force"/> is set, always returns true.</summary>
+    /// <summary>Sets a value. Returns true if it has changed, or always with <paramref name="force"/>.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
-    /// <summary>Returns a saved value. If it's damaged or invalid, returns the value from the save before, or else the default.</summary>
+    /// <summary>Replaces a damaged or invalid value by its backup, or else by the default.</summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

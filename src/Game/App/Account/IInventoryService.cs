@@ -9,7 +9,7 @@ public interface IInventoryService
     /// <summary>True once the saved products are loaded; saving earlier would overwrite them.</summary>
     bool IsLoaded { get; }
 
-    /// <summary>Loads the saved products, and adds what the player has earned while loading.</summary>
+    /// <summary>Loads the saved products. Any granted in the meantime are added to them.</summary>
     Task InitializeAsync();
 
     void Save();
@@ -21,7 +21,6 @@ public interface IInventoryService
 
     InventoryOperationBuilder CreateOperation();
 
-    /// <summary>Adds and removes products. If the player owns fewer than are to be removed, removes all of them.</summary>
-    /// <returns>False if the player has never owned a product that is to be removed. Nothing is changed then.</returns>
+    /// <summary>Returns false, and changes nothing, if a product to remove was never owned.</summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

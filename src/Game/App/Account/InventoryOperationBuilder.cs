@@ -14,7 +14,7 @@ public sealed class InventoryOperationBuilder(IInventoryService inventory)
 
     public InventoryOperationBuilder SubtractItems(IEnumerable<IProductModel> products) => With(OperationType.Subtract, products);
 
-    /// <summary>Adds a transaction to this change of the inventory. Its amount is never negative: to remove products, set its Operation to Subtract.</summary>
+    /// <summary>The amount can't be negative: use <see cref="OperationType.Subtract"/> to remove products.</summary>
     public InventoryOperationBuilder WithTransaction(InventoryTransaction transaction)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(transaction.Amount);

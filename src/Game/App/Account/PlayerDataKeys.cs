@@ -50,13 +50,13 @@ public static class PlayerDataKeys
     public const string SideBetPerfectPairsUnlocked = "sbppu";
     public const string SideBetTwentyOnePlusThreeUnlocked = "sbtoptu";
 
-    /// <summary>Gems staked in an unfinished round or not yet collected, paid out at the next start.</summary>
+    /// <summary>Unpaid gems of the last round, credited when the player next opens the game.</summary>
     public const string OwedGems = "owed";
 
     public const string WaitingFreeRounds = "wfr";
 }
 
-/// <summary>Keys under which the last use of each timed feature is saved.</summary>
+/// <summary>Keys for the last use of each temporary booster.</summary>
 public static class FeatureKeys
 {
     public const string Freeze = "lfrut";

@@ -1,4 +1,4 @@
-// Saves the player's data in the preferences. If a value is damaged, the one from the save before is used.
+// Saves the player's data in the preferences, with a backup against damage.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 
@@ -30,10 +30,10 @@ public sealed class PrefsAccountService : BaseAccountService
 
     protected override object? TakeFromBackup(string key) => _backup.Remove(key, out object? value) ? value : null;
 
-    // Saves a value that was just restored from the backup file. The next write to disk replaces that file, so it must include the value.
     protected override void SaveRepair(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);
+        // Include the restored value in the next write, which replaces the backup file.
         if (IsLoaded)
             Save();
     }

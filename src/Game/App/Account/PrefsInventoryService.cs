@@ -1,4 +1,4 @@
-// Saves the player's gems and products. If an amount is damaged, the one from the save before is used.
+// Saves the player's gems and products, with a backup against damage.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 

@@ -1,4 +1,4 @@
-// Reads a JSON object from the preferences, and its previous version from the backup file, for use if the object is damaged.
+// Reads a saved JSON object, and its backup in case it's damaged.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Storage;

@@ -73,7 +73,7 @@ public sealed class CityService : ICityService, IDisposable
             Request(PlayerDataKeys.CityUnlockShownLevel, Account.Level);
     }
 
-    // If the selected city was removed or locked again, use the last unlocked one.
+    // If the selected city is gone or locked, use the highest-level unlocked one.
     private int ResolveSelectedIndex()
     {
         if (Account.SelectedCityKey.Length == 0)

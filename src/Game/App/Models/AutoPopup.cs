@@ -43,7 +43,7 @@ public sealed class AutoPopupUserData : JsonModel
     public long Interval { get; set; }
     public int InitialDelay { get; set; }
 
-    /// <summary>When the popup was last shown; 0 for never. Type decides whether this is a time or the player's number of rounds.</summary>
+    /// <summary>A time or a number of rounds, depending on Type; 0 for never.</summary>
     [JsonProperty("lastShownTime")] public long LastShown { get; set; }
 
     public bool IsReady(long totalPlayCount) => Type switch
@@ -60,7 +60,7 @@ public sealed class AutoPopupUserData : JsonModel
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>Copies LastShown from saved data, if both hold the same kind of value: a time or a number of rounds.</summary>
+    /// <summary>Restores LastShown from saved data, unless Type has changed since.</summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

@@ -25,7 +25,7 @@ public sealed class EndlessChainModel : JsonModel
     {
         if (Segments.Count == 0)
             return;
-        // Reject a duration of 0: the chain would restart at once, and the player could claim its free first reward again and again.
+        // With a duration of 0, the player could claim the free first reward forever.
         Require(DurationMs > 0);
         Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
     }

@@ -45,7 +45,7 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // If the system clock was set back, a feature's last use counts as 1970. A duration of 60 years would then still be running, so limit it.
+    // Anything longer would be a mistake in the configuration.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 

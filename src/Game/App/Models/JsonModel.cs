@@ -9,7 +9,7 @@ namespace Orvel.App.Models;
 [JsonObject(NamingStrategyType = typeof(SnakeCaseNamingStrategy), ItemNullValueHandling = NullValueHandling.Ignore)]
 public abstract class JsonModel
 {
-    /// <summary>Throws if the game can't use this data. Override it, and call Require for each condition that the data must meet.</summary>
+    /// <summary>Override it to call Require for each condition that the data must meet.</summary>
     public virtual void Check() { }
 
     protected static void Require(bool condition, [CallerArgumentExpression(nameof(condition))] string what = "")

@@ -14,7 +14,7 @@ public sealed class LuckyChestModel : JsonModel
 
     public LuckyChestSegment GetCurrentSegment() => Segments.GetSegmentForBalance(Account.SoftCurrencyBalance);
 
-    /// <summary>Index of the next chest's reward. Once all rewards have been given, every further chest holds the last one again.</summary>
+    /// <summary>Index of the next chest's reward. The last reward repeats forever.</summary>
     public int GetNextIndex() => Math.Clamp(Account.LastLuckyChestIndex + 1, 0, GetCurrentSegment().Rewards.Count - 1);
 
     public ProductItem GetReward() => GetCurrentSegment().Rewards[GetNextIndex()];

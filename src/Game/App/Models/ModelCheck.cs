@@ -22,7 +22,7 @@ public static class ModelCheck
 
     private static readonly IContractResolver s_contracts = JsonSerializer.Create().ContractResolver;
 
-    /// <summary>Throws an <see cref="InvalidDataException"/> that says which value is invalid, and why.</summary>
+    /// <summary>Throws an <see cref="InvalidDataException"/> if any value in this object is invalid.</summary>
     public static void Run(object? value) => Visit(value, "$", 0);
 
     private static void Visit(object? value, string path, double minimum)

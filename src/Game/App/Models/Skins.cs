@@ -1,4 +1,4 @@
-// The skins that players unlock by levelling up.
+// Skins of the player's character, unlocked by levelling up.
 namespace Orvel.App.Models;
 
 public sealed class SkinProgressionModel(bool enabled, List<SkinProgressionItemModel> skins) : JsonModel

@@ -22,7 +22,7 @@ public class BaseChanceItem : JsonModel
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>One possible outcome of a round. Its multiplier and effects depend on the risk level, so it has a SlotModel for each level.</summary>
+/// <summary>One possible outcome of a round, with a SlotModel for each risk level.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {
@@ -46,14 +46,14 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
     public ShakeModel? Shake { get; set; }
 }
 
-/// <summary>A Plinko slot that fills up with each chip it catches. Once it's full, a video can multiply its payout for a while.</summary>
+/// <summary>A Plinko slot that offers a higher payout once enough chips have hit it.</summary>
 public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonusMultiplier) : JsonModel
 {
     public ChargeableSlot() : this(0, 0, 0) { }
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>Length of the "fever time" after the video, in which the slot pays more, in seconds. Then chips must fill the slot again.</summary>
+    /// <summary>Seconds for which the full slot pays more ("fever time").</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

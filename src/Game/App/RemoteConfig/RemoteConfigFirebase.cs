@@ -19,7 +19,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    /// <summary>Completes before new values are fetched. True means that the last session's values are used until then, false the shipped ones.</summary>
+    /// <summary>True if the last session's values can be used until new ones arrive.</summary>
     public override Task<bool> Activated => _activated.Task;
 
     public override Provider Provider => Provider.Firebase;
@@ -32,7 +32,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
         if (check != null)
             check(value);
-        // Don't check a single positive number: ModelCheck would reject a huge one, but a huge interval is a valid way to say "never".
+        // Any positive number is valid: a huge interval, for example, means "never".
         else if (value is not (long and > 0))
             ModelCheck.Run(value);
         return value;
@@ -49,7 +49,6 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
         }
         catch (Exception error) when (error is not NotSupportedException)
         {
-            // Log the configuration file and the bad value, so that the mistake can be found there.
             string value = remote.ToString(Formatting.None);
             string shown = value[..Math.Min(value.Length, MaxLoggedLength)];
             SkyraMainThreadDispatcher.Enqueue(() =>

@@ -1,12 +1,12 @@
-// Popup that offers a booster for a video and shows the player's character in its picture.
+// Popup that offers a booster for a rewarded video, and shows the player's character.
 using Orvel.Play.Popups;
 
 namespace Orvel.Meta.Boosters;
 
-/// <param name="characters">All characters' pictures, by index. Add all of them to the popup, which shows only the configured one.</param>
+/// <param name="characters">Pictures already in the popup, one for each character.</param>
 public abstract class CharacterBoosterMenu(IReadOnlyList<SceneObject> characters) : BaseRewardedFeatureMenu
 {
-    /// <summary>Called after the video: raises the event that gives the player the booster.</summary>
+    /// <summary>Gives the player the booster, after the rewarded video.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)

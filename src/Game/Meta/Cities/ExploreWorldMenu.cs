@@ -114,7 +114,7 @@ public sealed class ExploreWorldMenu : BaseMenu
             await _cards[index].PlayUnlockAsync(token);
             await Frame.Delay(DelayBetweenUnlocks, token);
         }
-        // Mark the cities as shown only now: if the player closes the menu during the animation, it plays again next time.
+        // Only now: if the player closes the menu earlier, the animation plays again.
         CityService.MarkUnlocksShown();
         SetInteractable(true);
     }

@@ -32,7 +32,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
     public int DayIndex { get; private set; }
     public DailyRewardState State { get; private set; }
 
-    /// <summary>The object at which the hint hand points. On a wide card it's the button, or the hand would cover the amount.</summary>
+    /// <summary>On a wide card, the hint hand points at the button, not the amount.</summary>
     public SceneObject ClickAssistTarget => IsWide ? _collect.Parent! : Object;
 
     private bool IsWide => Object.Size.X > 2 * Object.Size.Y;
@@ -121,7 +121,7 @@ public sealed class DailyRewardItem : OrvelBehaviour
             return;
         _rewardCollected = true;
         var args = new RewardArgs(_dayModel.Rewards, Gems.Multiply(_dayModel.Rewards, Configs.DailyRewardModel.RewardedMultiplier), EconomyPlace.DailyReward);
-        // In the same frame, mark the day as claimed and save its reward, so that a crash can neither lose nor repeat it.
+        // Claim and pay in one frame: a crash could otherwise repeat the reward.
         new DailyRewardClaimedEvent(this).Raise();
         args.Open(MenuType.RewardCollect, args, closeCurrentMenu: true);
     }

@@ -92,11 +92,11 @@ public sealed class DailyRewardMenu : BaseMenu, IInfinityScrollReloader
         Components = { new DailyRewardRow { CellTemplate = static () => DailyRewardItem.Build(CardWidth, CardHeight) }, new GridLayout() },
     };
 
-    // Saves the claimed day and starts the cooldown; after the last day, the calendar starts over at once.
     private static void OnDayRewardClaimed(DailyRewardClaimedEvent claimed)
     {
         int day = claimed.Item.DayIndex;
         bool isLastDay = day >= Configs.DailyRewardModel.GetVariantDayCount() - 1;
+        // After the last day, the calendar starts over without a cooldown.
         Store(isLastDay ? new DailyRewardUsage() : new DailyRewardUsage(day, Time.UtcMilliseconds));
     }
 

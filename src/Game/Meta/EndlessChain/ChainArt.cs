@@ -29,7 +29,7 @@ internal static class ChainArt
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92).With(new ClockAnimation())),
         Make.Text("", 52, weight: 800, align: Align.Left).Named("Time").Stretch(104, 0, 0, 0).Out(out countdown));
 
-    /// <summary>Hint that the countdown starts with the first claim; shown until then.</summary>
+    /// <summary>Tells the player that the offer's time starts with the first reward claimed.</summary>
     public static SceneObject ClockHint() => Make.Box(Look.Pill, 700, 80, "ClockHint").With(
         Make.Icon("EndlessChain/dial", 92).Left(-14).With(Make.Icon("EndlessChain/hand", 92)),
         Make.Paragraph(Text("ENDLESS_CHAIN.FRESH"), 0, 0, 36).Stretch(90, 0, 24, 0));

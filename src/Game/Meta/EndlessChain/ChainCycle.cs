@@ -8,7 +8,7 @@ public sealed record ChainStep(EndlessChainStepModel Step, int Index, int TotalC
 
 public static class ChainCycle
 {
-    /// <summary>The phase of the player's chain of rewards, and the milliseconds until that phase ends; 0 if it has no time limit.</summary>
+    /// <summary>The reward chain's phase, and its remaining milliseconds; 0 for no limit.</summary>
     public static (ChainPhase Phase, long RemainingMs) Now
     {
         get

@@ -65,7 +65,7 @@ internal sealed class ChainTrack
             await AddArrow(i).Wait(token);
     }
 
-    /// <summary>Moves all cards forward after a claim.</summary>
+    /// <summary>Removes the claimed reward card, moves the others up, and adds a new one.</summary>
     public async Task SlideAsync(Action<EndlessChainItem, int> setup, CancellationToken token)
     {
         SceneObject arrow = _activeArrows[0];

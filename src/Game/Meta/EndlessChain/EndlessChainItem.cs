@@ -72,7 +72,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         }
     }
 
-    /// <param name="claimed">Called when the player claims the card's reward, at most once for each step of the chain.</param>
+    /// <param name="claimed">Called when the player claims the card's reward.</param>
     public static SceneObject Build(Action<EndlessChainItem> claimed)
     {
         var item = new EndlessChainItem(claimed);
@@ -100,9 +100,10 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
         return this;
     }
 
-    /// <summary>Claims the card's reward if the card sells this product, even if the chain's time ran out during the purchase.</summary>
+    /// <summary>Claims the reward if this card sells the product.</summary>
     public bool TryClaimPurchase(string productId)
     {
+        // A purchase counts even if the chain's time ran out in the meantime.
         if (_isClaimed || Step.ClaimType != ClaimType.Purchase || Step.ProductId != productId || !_isBuying && !CanBeClaimed)
             return false;
         Claim();
@@ -177,7 +178,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
     {
         bool isSold = Step.ClaimType == ClaimType.Purchase;
         InAppProduct? product = isSold ? Configs.ProductList.GetProductById(Step.ProductId) : null;
-        // If the product that this card sells contains gems, show them as a bonus: the player gets them in addition to the card's reward.
+        // Gems in the sold product come on top of the card's reward.
         long bonus = product?.Items.Sum(static item => item.ProductType == ProductType.Gem ? item.Value : 0) ?? 0;
         _bonus.Active = bonus > 0;
         _bonus.Find<Label>()!.Text = Text("ENDLESS_CHAIN.BONUS", NumberUtils.ToAbbreviatedValue(bonus));

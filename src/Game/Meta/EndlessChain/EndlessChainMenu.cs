@@ -17,7 +17,7 @@ public sealed class EndlessChainMenu : BaseMenu
     private EndlessChainSegmentModel? _currentSegment;
     private CancellationTokenSource _cts = new();
 
-    // Reward of the card just claimed. A popup pays it after the card's animation; if the player closes this menu earlier, it's paid at once.
+    // Reward of the claimed card, paid after its animation or when the menu closes.
     private RewardArgs? _pendingReward;
     private bool _isAtRest;
 
@@ -75,7 +75,7 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Buying a card's product also earns the reward shown on the card. Pay it now: the game saves right after this event, and so saves both together.
+    // Pay the card's reward now: the game saves it together with the purchase.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

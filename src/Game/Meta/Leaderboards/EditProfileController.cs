@@ -104,7 +104,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private async Task SetPlayerInfoAsync()
     {
         string name = PlayerNames.Clean(_nameField.Text.Length > 0 ? _nameField.Text : Cloud.PlayerName.Split('#')[0]);
-        // PlayerNames.Clean has removed all letters but A to Z. Refuse a name of which no letter or digit is left, such as one in Greek.
+        // PlayerNames.Clean leaves no letters of a Greek name, for example.
         bool hasLetterOrDigit = name.Any(char.IsAsciiLetterOrDigit);
         if (!hasLetterOrDigit || name.Length > PlayerNames.MaxLength)
         {

@@ -10,7 +10,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
 {
     private const float TooltipSeconds = 4;
 
-    // While the menu is folded, this button is hidden, so the tooltip points at the menu's toggle button.
+    // Unlike this button, the menu's toggle button is always visible.
     private SceneObject TooltipParent => Object.FindAbove<ExpandableMenuButton>()!.ToggleButton.Object;
 
     public static SceneObject Build()

@@ -1,4 +1,4 @@
-// Layout of the leaderboard screen: the podium, the ranking and the panels on top.
+// Layout of the leaderboard screen: the podium, the ranking and the panels that cover them.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -55,7 +55,7 @@ public sealed partial class LeaderboardMenu
         SceneObject reload = Overlay("Reload", ReloadQuestion());
         SceneObject profile = Overlay("Profile", _editProfileController.Panel);
         SceneObject flags = Overlay("Flags", _flagSelectionController.Panel);
-        // In FlagSelection, keep the profile panel open below the list of flags, so that a name typed there isn't lost.
+        // Keep the profile panel open below FlagSelection, or a typed name would be lost.
         _states = new()
         {
             { States.Loading, loading },

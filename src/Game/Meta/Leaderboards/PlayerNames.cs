@@ -18,7 +18,7 @@ public static partial class PlayerNames
     public static bool CanBeTyped(char letter) =>
         char.GetUnicodeCategory(letter) is not (UnicodeCategory.Surrogate or UnicodeCategory.ModifierSymbol or UnicodeCategory.OtherSymbol);
 
-    /// <summary>The typed name with spaces as "_", and only a-z, 0-9, "_" and "-" kept.</summary>
+    /// <summary>Replaces spaces by "_", and removes all but English letters, digits, "_" and "-".</summary>
     public static string Clean(string typed) => Others.Replace(Spaces.Replace(typed.Trim(), "_"), "");
 
     /// <summary>The name as displayed: one short line, without the "#" and number that the leaderboard service appends.</summary>

@@ -1,4 +1,4 @@
-// The panel below the list of games, with a small emblem for each game. A tap on an emblem scrolls to its game.
+// Panel with a small emblem for each game, to scroll the list to it.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
@@ -19,7 +19,6 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
     public static Picture Unlit { get; } = Tile(new(0xFF1A0F52), new(0xFF2B1A78), new(0xFF5B45C4));
     public static Picture Lit { get; } = Tile(new(0xFFFFE680), new(0xFFF79A0C), SKColors.White);
 
-    /// <summary>Builds the panel with the games' emblems. It's hidden if the list has only one game, because there's nothing to choose.</summary>
     public SceneObject Build() => new("Emblems")
     {
         Active = games.Count > 1,
@@ -40,7 +39,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
         return dot.With(emblem);
     }
 
-    /// <summary>Places the emblems' panel at the bottom of the window, and returns how high the panel is.</summary>
+    /// <summary>Places this panel at the bottom of the window, and returns its height.</summary>
     public float Arrange(float width, float bottom)
     {
         if (games.Count <= 1)
@@ -74,7 +73,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     private static int DivideUp(int count, int by) => (count + by - 1) / by;
 
-    // Returns the position of the emblem for a page of the list, which shows one game per page. An incomplete row of emblems is centred.
+    // Position of a game's emblem; an incomplete row is centred.
     private Vector2 PositionOf(int page)
     {
         int rows = DivideUp(games.Count, _columns);

@@ -1,4 +1,4 @@
-// Lets the list of games find and open the other games, because code in `Meta` can't refer to the games' own code.
+// Finds and opens the other games, whose code `Meta` can't refer to.
 namespace Orvel.Meta.MoreApps;
 
 public interface IOtherGames

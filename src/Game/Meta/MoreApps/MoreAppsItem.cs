@@ -1,4 +1,4 @@
-// A game's page in the list of games, which opens the game when tapped.
+// One game in the list of games: a poster that opens it when tapped.
 using Orvel.Ui.Stating;
 
 namespace Orvel.Meta.MoreApps;
@@ -7,7 +7,7 @@ public enum UIStates { Loading, Ready, Retry, Inactive }
 
 public sealed class MoreAppsItem : Component
 {
-    /// <summary>Distance between two pages, and height of a page with its play button.</summary>
+    /// <summary>Distance between two posters' centres, and height of one with its play button.</summary>
     public const float Pitch = 780, Height = 1070;
 
     private const float SideScale = 0.84f, OffsetY = 34;
@@ -68,8 +68,8 @@ public sealed class MoreAppsItem : Component
         _name.Object.PunchScale(0.1f, 0.4f, 2).Delay(0.15f).Real();
     }
 
-    /// <param name="away">Distance from the centre in pages, positive to the right.</param>
-    /// <param name="reach">Distance in pages at which a page leaves the window.</param>
+    /// <param name="away">Distance from the window's centre, in posters; positive to the right.</param>
+    /// <param name="reach">Distance at which posters are out of sight, in posters.</param>
     public void Place(float away, float reach)
     {
         if (!(Object.Active = Math.Abs(away) < reach + 0.3f))
@@ -109,7 +109,7 @@ public sealed class MoreAppsItem : Component
         _moreAppsItemState.State = state;
     }
 
-    // Builds the picture of a play button; it isn't a button itself, because a tap anywhere on the page opens the game.
+    // Only a picture: a tap anywhere on the poster opens the game.
     private static SceneObject PlayButton(Button page)
     {
         var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };

@@ -67,7 +67,7 @@ public sealed class MoreAppsMenu : BaseMenu
 
     protected override void OnRectChanged() => Arrange();
 
-    // Places the pages and loads one poster at a time, the nearest first.
+    // Places the posters, and loads one at a time to avoid stutter.
     protected override void OnLateUpdate()
     {
         float reach = Object.Width / 2 / _stage.Scale.X / MoreAppsItem.Pitch + 0.5f;
@@ -101,7 +101,7 @@ public sealed class MoreAppsMenu : BaseMenu
             posters.With(new ScrollPagingPreview(menu._scrollPaging, tray)
             {
                 IsPreviewClickable = true,
-                // Keep both arrows even on the first and last page, so that a repeated click doesn't hit the poster instead.
+                // Never hide an arrow: a repeated click would hit the poster behind it.
                 CanChangePageOnExtremities = true,
                 PreviewItem = menu._tray.BuildDot,
                 Selected = EmblemTray.Lit,
@@ -137,7 +137,7 @@ public sealed class MoreAppsMenu : BaseMenu
         }
     }
 
-    // Scales the posters to fit between the header and the emblems.
+    // Fits the posters between the header and the games' emblems.
     private void Arrange()
     {
         float edge = Account.HasRemoveAds ? Margin : AdBannerSafeAreaAdjuster.BannerSize;
@@ -173,7 +173,7 @@ public sealed class MoreAppsMenu : BaseMenu
             LeaveFor(game);
     }
 
-    // Fades in another game's loading screen, which blocks all taps at once, and then opens that game.
+    // Opens another game once its loading screen has faded in.
     private void LeaveFor(GameDefinition game)
     {
         _isLeaving = true;

@@ -12,7 +12,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
 
     protected override string DescriptionKey => "";
 
-    /// <summary>A player who declines the video is sent to the store. One who closes the popup isn't, and can lower the bet instead.</summary>
+    /// <summary>A player who closes the popup can lower the bet: don't open the store.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()

@@ -56,7 +56,7 @@ public sealed class StoreItemLoader : OrvelBehaviour
             .MaxBy(static visual => visual.MinAmount);
     }
 
-    /// <summary>The products sold at a place, without the removal of ads if the player already owns it.</summary>
+    /// <summary>Leaves out "Remove ads" if the player already owns it.</summary>
     public static List<InAppProduct> GetProducts(ProductPlaces place, bool hasRemoveAds)
     {
         return [.. Configs.ProductList.GetProductsByPlace(place).Where(IsOffered).OrderBy(static product => product.Order)];

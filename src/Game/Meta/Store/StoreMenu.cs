@@ -38,7 +38,7 @@ public class StoreMenu : BaseMenu
         IAPManager.Instance.OnPurchaseCompleteEvent += ShowResult;
     }
 
-    // If the player leaves the store without enough gems for a round, gives them the missing ones, so that they can play on.
+    // A player who leaves without enough gems for a round gets the missing ones.
     protected override void OnBeforeHide()
     {
         base.OnBeforeHide();
@@ -58,7 +58,7 @@ public class StoreMenu : BaseMenu
     }
 }
 
-/// <summary>Popup that sells the removal of ads, and closes after any purchase.</summary>
+/// <summary>Popup that sells the removal of ads, and closes after the purchase.</summary>
 public sealed class RemoveAdsMenu : StoreMenu
 {
     public override MenuType MenuType => MenuType.RemoveAds;

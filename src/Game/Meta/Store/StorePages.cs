@@ -1,4 +1,3 @@
-// Pages of the store in the developers' gallery, one for each of its states.
 using Orvel.Platform;
 using Orvel.Services.Purchases;
 using Orvel.Ui;

@@ -22,7 +22,7 @@ public abstract class BaseWheel : BaseTab
 {
     private const float ResultDelay = 1.5f;
 
-    // Ignore taps for this long after opening, so that a double click on the opening button doesn't start a spin.
+    // Ignores the second tap of a double click that opened the wheel.
     private const float IgnoreTapsSeconds = 0.4f;
 
     private readonly WheelSpinAssistProvider _spinAssistProvider;

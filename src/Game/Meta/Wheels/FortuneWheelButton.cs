@@ -1,4 +1,4 @@
-// The fortune wheel's side button, golden when a spin is ready.
+// Side button of the game screen that opens the fortune wheel.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.Wheels;

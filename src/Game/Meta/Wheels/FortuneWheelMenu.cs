@@ -75,10 +75,10 @@ public sealed class FortuneWheelMenu : BaseMenu
         ClaimAll();
     }
 
-    // Also pays the prize of a spin that a purchase has started while the popup was closing.
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
+        // Claim again: a purchase may have started a spin during the closing animation.
         ClaimAll();
         _tabController.DeactivateCurrentTabAsync().Forget("the wheel's tab");
     }
@@ -134,13 +134,13 @@ public sealed class FortuneWheelMenu : BaseMenu
             Open(WheelType.Free);
     });
 
-    // Copies the dark overlay's opacity to an object. Fading a parent of both instead would need a texture as large as the window.
+    // Copies the opacity, because fading a common parent would need a huge texture.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;
     }
 
-    /// <summary>The player's balance, in the same place as in the game, where gems fly to.</summary>
+    /// <summary>The player's balance, to which collected gems fly.</summary>
     private sealed class Balance(GemAmount amount) : BaseResourceDisplay(amount)
     {
         protected override long ResourceValue => Account.SoftCurrencyBalance;

@@ -66,7 +66,7 @@ internal static class WheelArt
             ribbon.With(Make.Text("", 54, weight: 800, outline: 4, outlineColor: Look.Danger.Outline).Out(out praise)));
     }
 
-    /// <summary>Badge that says how much the video multiplies the win.</summary>
+    /// <summary>Badge with the multiplier that a rewarded video gives.</summary>
     public static SceneObject MultiplierBadge(out Label text)
     {
         SceneObject seal = Make.Box(Look.Danger.Surface with { Radius = 36, Depth = 6, Rim = SKColors.White, RimWidth = 4 }, 116, 72, "Seal");
@@ -214,7 +214,7 @@ internal static class WheelArt
 
         private float _angle, _time;
 
-        /// <param name="angle">Width of the winning slice in degrees. The slice must be at the top.</param>
+        /// <param name="angle">Width of the bright slice at the top, in degrees.</param>
         public void Show(float angle)
         {
             _angle = angle;

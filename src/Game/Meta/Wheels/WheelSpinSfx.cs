@@ -1,11 +1,11 @@
-// Moves the pin at the top of the wheel when a peg on the wheel passes it, and plays a click.
+// Moves the wheel's pin with a click whenever a peg passes it.
 namespace Orvel.Meta.Wheels;
 
 public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component
 {
     private const float Push = -20, ShortestInterval = 0.04f, MinPitch = 0.96f, MaxPitch = 1.04f;
 
-    // While a peg turns by this many degrees, it pushes the pin aside. Then it slips past, and the pin springs back.
+    // Degrees of the wheel's rotation during which a peg pushes the pin.
     private const float PushAngle = 5;
 
     private int _peg;

@@ -96,7 +96,7 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
-        // An image rendered on a worker thread looks jagged while it turns, so render this one on the main thread.
+        // An image rendered on a worker thread looks jagged while it turns.
         _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>

@@ -37,7 +37,7 @@ public sealed class Aes256Serializer(string? passphrase) : ICryptoSerializer
         return [.. salt, .. iv, .. aes.EncryptCbc(Encoding.UTF8.GetBytes(JsonConvert.SerializeObject(data)), iv)];
     }
 
-    /// <summary>Decrypts a value. Returns the default if the data is too short, but throws if it's damaged or the passphrase is wrong.</summary>
+    /// <summary>Throws for damaged data or a wrong passphrase.</summary>
     public T Decrypt<T>(byte[] data, int iterations = Iterations, T defaultVal = default!)
     {
         if (IsPassphraseInvalid())

@@ -1,4 +1,4 @@
-// Calculates combinations, closest values, and positions on an arc of cards.
+// Places cards on arcs, lists combinations, and finds the value closest to a target.
 namespace Orvel.Foundation;
 
 public static class MathUtils
@@ -19,7 +19,7 @@ public static class MathUtils
     public static float Vector2ToDegree(Vector2 from, Vector2 to) =>
         (MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI + 360) % 360;
 
-    /// <summary>Calculates angles that centre cards at the top of an arc: `start` for the first card, and `interval` from each card to the next.</summary>
+    /// <summary>Centres cards at the top of an arc, `interval` degrees apart from `start`.</summary>
     public static void CalculateDegree(out float interval, out float start, int cardCount, float leftDegree, float rightDegree, float maxInterval)
     {
         interval = Math.Min((leftDegree - rightDegree) / cardCount, maxInterval);
@@ -42,7 +42,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Arranges cards in curved rows: outputs each card's position and rotation. The first row may have fewer cards than the others.</summary>
+    /// <summary>Arranges cards in curved rows, of which the first may have fewer.</summary>
     public static void CalculateEllipse(
         int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier,
         Vector3 startPos, Vector2 sortRect,

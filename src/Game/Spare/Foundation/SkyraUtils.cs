@@ -8,7 +8,7 @@ namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>Platform name for online services. It's a phone system even on a desktop, because the game simulates a phone's services.</summary>
+    /// <summary>The game simulates a phone's online services, so it names a phone's system.</summary>
     public const string ActivePlatform = "Android";
 
     private const float TabletInches = 7;
@@ -84,13 +84,13 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>World-space box around all visible graphics of an object and its descendants. It grows from (0, 0), so it always includes that point.</summary>
+    /// <summary>Box around everything visible in an object, always including the point (0, 0).</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
         parent.FindAll<Graphic>()
             .Where(static graphic => graphic.Object.ActiveInTree)
             .Aggregate(default(Rect), static (box, graphic) => box.Union(graphic.Object.WorldRect));
 
-    /// <summary>Gives all states of an animated figure the animation of the state `clip`.</summary>
+    /// <summary>Replaces the animations of all states by one.</summary>
     public static void OverrideAnimation(PoseAnimator animator, PoseState clip)
     {
         for (int i = 0; i < animator.States.Count; i++)
@@ -147,7 +147,6 @@ public static class PlatformUtils
         (OSPlatform.Create("BROWSER"), "WEBGL"),
     ];
 
-    /// <summary>The name of the current platform, as used in reports.</summary>
     public static string CurrentPlatformName => Array.Find(s_platforms, static one => RuntimeInformation.IsOSPlatform(one.Platform)).Name
         ?? throw new NotSupportedException($"{Environment.OSVersion.Platform} Platform name is not exist");
 

@@ -47,7 +47,7 @@ public static partial class StringUtils
     public static string UppercaseFirstInvariant(string text) =>
         string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();
 
-    /// <summary>Capitalizes only the character at this index.</summary>
+    /// <summary>Capitalizes the character at this index, and leaves the others unchanged.</summary>
     public static string UppercaseIndexed(string text, int index = 0)
     {
         if (string.IsNullOrEmpty(text))

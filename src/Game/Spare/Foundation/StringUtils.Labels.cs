@@ -6,7 +6,7 @@ public static partial class StringUtils
     /// <summary>Breaks a text into lines of limited length, at spaces if possible.</summary>
     public static List<string> WrapText(string text, int maxLength) => maxLength <= 0 ? [] : WrapText(text, rest => LineLength(rest, maxLength));
 
-    /// <summary>Width of several copies of a text side by side, in the label's font.</summary>
+    /// <summary>Width of `quantity` copies of a text in the label's font.</summary>
     public static float HorizontalAdvance(string text, Label label, int quantity = 1) =>
         quantity * new Label(text) { Size = label.Size, Weight = label.Weight, Spacing = label.Spacing }.PreferredSize.X;
 
@@ -26,7 +26,7 @@ public static partial class StringUtils
 
     public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
 
-    /// <summary>Shows a news text in the rich-text label, or in the plain one if there's no other, and hides the unused label.</summary>
+    /// <summary>Shows the text in the rich-text label if there is one, and hides the other.</summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {
         if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)

@@ -100,7 +100,7 @@ internal static class SparePages
         static SceneObject Row(string name) => Make.Card(540, 84, name).With(Make.Text(name, 40, name == "You" ? Look.Bright : null));
     }
 
-    // A row of four tiles, in which BoardSelectionItemTextureChanger rounds only the first and the last one.
+    // A row of tiles, of which only the first and last get rounded corners.
     private static SceneObject Plates()
     {
         Picture end = Plate("plate end", 48), middle = Plate("plate", 0);

@@ -50,7 +50,7 @@ public sealed class WaitForClickAction(
     }
 }
 
-/// <summary>Highlights the targets and waits for a click on any of them, but shows no hand that points at them.</summary>
+/// <summary>Waits for a click on any target, without a pointing hand.</summary>
 public sealed class WaitForAnyTargetClickAction(
     IReadOnlyList<SceneObject> targets, bool autoHighlight = true, bool autoClearHighlight = true) : BaseClickAction
 {

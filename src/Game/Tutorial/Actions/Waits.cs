@@ -1,4 +1,4 @@
-// Tutorial actions that only wait.
+// Tutorial actions that wait for a condition, a time, an event or a tap.
 using System.Collections;
 
 namespace Orvel.Tutorial;

@@ -10,25 +10,25 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
-    /// <summary>How far above or below the target the fingertip may be, if the hand would cover the target's text otherwise.</summary>
+    /// <summary>How far from the target the fingertip may move, to avoid covering text.</summary>
     private const float MaxDistance = 24;
 
-    /// <summary>Length of the hand, used to ignore texts that are too far away for the hand to cover.</summary>
+    /// <summary>Length of the hand: texts farther away can't be covered.</summary>
     private const float Length = 200;
 
-    // To find a free place for the pointing hand, its fingertip is tried at each point of a grid, with several angles and with both hands.
+    // Positions and angles to try until the hand covers no text.
     private const int Columns = 30;
     private const int Rows = 24;
     private const int AngleStep = 15;
     private const int FirstAngle = 5;
     private const int LastAngle = 155;
 
-    // The hand takes the position with the lowest total cost: for turning it, using the other hand and covering text.
+    // The hand takes the place with the lowest sum of these costs.
     private const float CostPerDegree = 2;
     private const float CostOfOtherHand = 60;
     private const float CostOfCovering = 1000;
 
-    // Outline of the pointing hand, which is a right hand pointing up. The tip of its index finger is at (0, 0).
+    // Outline of a right hand pointing up, with the fingertip at (0, 0).
     private static readonly Vector2[] s_outline =
     [
         new(-10, 11), new(10, 11), new(88, -61), new(88, -94),
@@ -62,8 +62,8 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
         return CostOfCovered(area.Inflate(-1), area) > 0;
     }
 
-    /// <summary>Returns the hand, moved to a nearby position if it would cover text here.</summary>
-    /// <param name="readable">Objects besides the target whose text the hand must not cover either.</param>
+    /// <summary>Returns a nearby place for the hand where it covers no text.</summary>
+    /// <param name="readable">More objects whose text the hand mustn't cover.</param>
     public HandPlace FindFree(SceneObject target, IReadOnlyList<SceneObject> readable)
     {
         Rect window = Scene.Root.WorldRect.Inflate(-WindowMargin);

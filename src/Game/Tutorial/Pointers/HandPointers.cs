@@ -40,7 +40,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60;
 
-    // A hand that points sideways is turned upwards by this many degrees, so that its wrist doesn't stick out beside the target.
+    // Degrees by which a sideways hand tilts upwards, to keep its wrist near the target.
     private const float Lean = 55;
 
     private HandPlace _place;
@@ -83,7 +83,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
             base.OnLateUpdate();
     }
 
-    // True if the window or the target was resized, or if the hand now covers text or leaves the window.
+    // True after resizing, or if the hand covers text or leaves the window.
     private bool NeedsNewPlace(SceneObject target)
     {
         Rect area = Area;

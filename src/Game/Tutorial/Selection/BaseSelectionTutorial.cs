@@ -14,7 +14,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Localization key of the text that the host character says.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Builds a picture that fades from the selected board or risk to the suggested one, shown over the playing field.</summary>
+    /// <summary>Builds the picture that compares the selected board or risk with the suggested one.</summary>
     public Func<SceneObject>? Anim { get; init; }
 
     /// <summary>Additional objects to highlight, which stay clickable.</summary>
@@ -27,7 +27,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     public static T? OptionToTry<T>(BasePoolSelector<T> selector) where T : BaseButtonRewardedSelectionItem =>
         selector.Items.LastOrDefault(NeedsVideo) ?? selector.Items.LastOrDefault(item => item.Index != selector.SelectedIndex);
 
-    /// <summary>The play buttons, so that they stay clickable: the player may start a round instead of trying another board or risk.</summary>
+    /// <summary>The play buttons: the player may start a round instead of choosing.</summary>
     protected override IReadOnlyList<SceneObject> AlwaysHighlighted =>
         Object.FindAbove<GameControlGroup>() is { PlayRow: var row } && row.Find<Button>() != null ? [row] : [];
 

@@ -51,7 +51,7 @@ public class SlidingBoardSelectionTutorial : BaseAnimatedBoardSelectionTutorial
     }
 }
 
-/// <summary>Teaches the player to choose another board by dragging the handle of a slider, as one step of a longer tutorial.</summary>
+/// <summary>Teaches the player to choose a board with a slider.</summary>
 public sealed class SlidingBoardSelectionStep : BaseTutorialStep
 {
     public required SteppedBoardSelector Slider { get; init; }

@@ -1,4 +1,4 @@
-// A card with which a tutorial compares two boards or risks: it keeps fading from the selected one to the suggested one.
+// Card that compares two boards or risks by fading between their pictures.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Tutorial;

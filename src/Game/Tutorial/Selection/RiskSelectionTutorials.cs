@@ -1,4 +1,3 @@
-// Tutorials that teach the player to choose another risk.
 using Orvel.App.Models;
 using Orvel.Ui.Selection;
 

@@ -1,4 +1,4 @@
-// Where a dialogue's speech bubble and host character appear, and which texts the dialogue has.
+// Texts and positions for a tutorial's dialogue.
 namespace Orvel.Tutorial;
 
 public enum DialogueBubbleSide { Left = 0, Mid = 1, Right = 2 }
@@ -22,7 +22,7 @@ public readonly struct DialoguePlacement
     public static DialoguePlacement At(ScreenAnchorPreset preset, Vector2 offset = default) =>
         new((screen, size) => preset.CenterIn(screen, size, offset));
 
-    /// <summary>Centres the speech bubble or the host character on a point of the screen, given in scene coordinates, not in pixels.</summary>
+    /// <summary>Centres the bubble or character on a point in scene coordinates, not pixels.</summary>
     public static DialoguePlacement AtScreenPoint(Vector2 point, Vector2 offset = default) => new((_, _) => point + offset);
 
     /// <summary>A position that follows an object at a fixed distance from its centre.</summary>

@@ -10,7 +10,7 @@ public static class ScreenAnchorPresetExtensions
         ? new((int)preset % 3 / 2f, 1 - (int)preset / 3 / 2f)
         : new(0.5f);
 
-    /// <summary>Returns the centre of a box that is aligned to this anchor of an area. Positive offsets move the box inwards.</summary>
+    /// <summary>Centre of a box aligned to this anchor; positive offsets move it inwards.</summary>
     internal static Vector2 CenterIn(this ScreenAnchorPreset preset, Rect area, Vector2 size, Vector2 offset)
     {
         Vector2 anchor = preset.ToAnchor();

@@ -1,4 +1,4 @@
-// Types texts letter by letter, and adds hints below them.
+// Types texts letter by letter, and adds smaller lines such as "tap to continue".
 using System.Collections;
 
 namespace Orvel.Tutorial;

@@ -14,15 +14,14 @@ internal sealed class TutorialDescription : Component
     private const float BubbleX = 215;
     private const float BubbleWidth = 730;
 
-    // The host character appears in the position with the lowest total cost. Covering a highlighted object costs 1,
-    // covering the object that the player must tap costs TargetCost, and covering the hand that points at it PointerCost.
-    private const float TargetCost = 20;
-    private const float PointerCost = 2;
+    // The host character takes the place with the lowest sum of these costs.
+    private const float CostOfCoveringTarget = 20;
+    private const float CostOfCoveringHand = 2;
     private const float CostPerUnitOfDistance = 0.0001f;
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // The host character moves only if he then covers clearly less: the cost must fall by at least this much. Otherwise, he'd be restless.
+    // The host character moves only if that lowers the cost by this much.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];
@@ -72,7 +71,7 @@ internal sealed class TutorialDescription : Component
         Arrange();
     }
 
-    /// <summary>Fades out the text and the character who says it, unless another text is shown before the end of this frame.</summary>
+    /// <summary>Fades out the text and its speaker, unless a new text follows in this frame.</summary>
     public void Hide() => _tutorial = null;
 
     protected override void OnLateUpdate()
@@ -128,7 +127,7 @@ internal sealed class TutorialDescription : Component
     {
         TutorialController service = tutorial.TutorialContext.Service;
         _areasToAvoid.Clear();
-        _areasToAvoid.Add((service.CloseButton.WorldRect.Inflate(Margin), TargetCost));
+        _areasToAvoid.Add((service.CloseButton.WorldRect.Inflate(Margin), CostOfCoveringTarget));
         for (int i = 0; i < service.Highlights.Count; i++)
             if (service.Highlights[i] is { ActiveInTree: true } highlight)
                 _areasToAvoid.Add((highlight.WorldRect.Inflate(Margin), 1));
@@ -136,8 +135,8 @@ internal sealed class TutorialDescription : Component
         {
             if (tutorial.Pointers[i] is not { Target: { } target } pointer)
                 continue;
-            _areasToAvoid.Add((target.WorldRect, TargetCost));
-            _areasToAvoid.Add((pointer.Area, PointerCost));
+            _areasToAvoid.Add((target.WorldRect, CostOfCoveringTarget));
+            _areasToAvoid.Add((pointer.Area, CostOfCoveringHand));
         }
     }
 
@@ -180,7 +179,7 @@ internal sealed class TutorialDescription : Component
         public float Scale => IsSmall ? SmallScale : NormalScale;
         public Vector2 HostSize => Scale * TutorialHost.Size;
 
-        // Position of the speech bubble's edge that faces the host character, if the bubble has this height.
+        // Middle of the bubble's edge that faces the host character.
         public Vector2 BubbleEdge(float height) => new(Side * (IsSmall ? BubbleX + 40 : BubbleX), (HostSize.Y - height) / 2 - Margin);
     }
 }

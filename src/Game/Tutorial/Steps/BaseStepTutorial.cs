@@ -1,4 +1,4 @@
-// Base class of tutorials written as a list of steps. The highlights of each step stay until the whole tutorial ends.
+// Base class of tutorials made of steps, whose highlights stay until the end.
 namespace Orvel.Tutorial;
 
 /// <param name="Description">Localization key of the text.</param>

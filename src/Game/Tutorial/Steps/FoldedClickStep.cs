@@ -1,4 +1,4 @@
-// Waits for a click on an item of a folding menu, and points at the menu's toggle button while it's folded.
+// Leads the player to an item of a menu that may be folded.
 using System.Collections;
 using Orvel.Ui.Widgets;
 

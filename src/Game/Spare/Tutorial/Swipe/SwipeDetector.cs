@@ -24,7 +24,7 @@ public sealed class SwipeDetector(SwipePathModel pathModel, SwipeDetectionConfig
     private List<Vector2> _targetLocalPath = [];
     private bool _isTracking;
 
-    /// <summary>Raised when the player makes the expected swipe; in OnPointerDown mode, also raised on the press.</summary>
+    /// <summary>Raised after the expected swipe, and in OnPointerDown mode also on each press.</summary>
     public event Action? OnSwipeDetected;
 
     public SwipeDetectionConfig Config { get; } = config ?? new();

@@ -1,4 +1,4 @@
-// Holds a list of actions, so that an animation event that carries only a number can call one of them.
+// Lets animation events, which carry only a number, call one of several actions.
 namespace Orvel.Ui.Animations;
 
 public sealed class EventRelay(params Action[] events) : Component

@@ -9,7 +9,7 @@ public class MotionAnimation : BaseRectAnimation
     /// <summary>True to slide the object in, false to slide it out.</summary>
     public bool IsIn { get; init; }
 
-    /// <summary>If true, only shifts the object by the offset. The shift starts at its current position, or if IsIn is false, at its original one.</summary>
+    /// <summary>True to end at the start position plus the offset.</summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>
@@ -45,7 +45,7 @@ public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
         new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
 }
 
-/// <summary>Moves an object from <see cref="From"/> to <see cref="To"/>, either of which can be replaced by its original position.</summary>
+/// <summary>Moves an object from one anchored position to another.</summary>
 public sealed class AnchorPositionAnimation : BaseRectAnimation
 {
     [Flags]

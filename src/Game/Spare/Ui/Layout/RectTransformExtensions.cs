@@ -67,14 +67,14 @@ public static partial class RectTransformExtensions
 
     public static Vector2 Center(this SceneObject rect, bool inWorldCoordinates = false) => rect.GetPositionOnRect(new Vector2(0.5f), inWorldCoordinates);
 
-    /// <summary>Position of a point given as fractions of the object's width and height, from the bottom left.</summary>
+    /// <summary>A point on the object: (0, 0) is bottom left, (1, 1) top right.</summary>
     public static Vector2 GetPositionOnRect(this SceneObject rect, Vector2 anchorPosition, bool inWorldCoordinates = false)
     {
         Vector2 point = rect.Rect.Min + anchorPosition * rect.GetSize();
         return inWorldCoordinates ? rect.ToWorld(point) : point;
     }
 
-    /// <summary>Moves the object so that a point of it, such as a corner, is on the same point of its parent.</summary>
+    /// <summary>Aligns the object with its parent at a point, such as a corner.</summary>
     public static void PositionRelativeToParent(this SceneObject rect, Vector2 anchorPosition)
     {
         SceneObject parent = rect.Parent ?? throw new InvalidOperationException($"{rect.Name} needs to have a parent to be positioned relative to it.");

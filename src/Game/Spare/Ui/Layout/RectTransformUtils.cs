@@ -5,7 +5,7 @@ public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>Add this to an object's `Position` to measure it from the parent's centre. Correct only if the object's pivot is its centre.</summary>
+    /// <summary>The anchor's position relative to the parent's centre, if the pivot is centred.</summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
@@ -41,7 +41,7 @@ public static partial class RectTransformUtils
         return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
     }
 
-    /// <summary>Returns a position at which the object doesn't leave the screen sideways. With a `factor` below 1, its edges may be cut off.</summary>
+    /// <summary>Shifts the position so that the object stays on the screen horizontally.</summary>
     public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
     {
         Vector2 position = rect.WorldPosition;
@@ -66,8 +66,7 @@ public static partial class RectTransformUtils
         return bounds;
     }
 
-    /// <summary>Checks whether an item is visible in a scroll view, horizontally and vertically.</summary>
-    /// <remarks>Top and bottom offsets enlarge the area that counts as visible, but left and right ones shrink it.</remarks>
+    /// <summary>Top and bottom offsets enlarge the visible area, left and right ones shrink it.</summary>
     public static (bool Horizontal, bool Vertical) IsShowing(
         this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)
     {

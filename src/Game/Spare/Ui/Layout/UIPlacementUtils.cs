@@ -26,7 +26,7 @@ public static class UIPlacementUtils
         return localPoint - anchor - target.Scale * target.Rect.Size * (new Vector2(0.5f) - target.Pivot);
     }
 
-    /// <summary>Anchors the target to its parent; a positive offset moves it away from the edge.</summary>
+    /// <summary>Places the target at an anchor of its parent; positive offsets point inwards.</summary>
     public static void ApplyAnchor(SceneObject target, Vector2 anchor, Vector2 offset)
     {
         target.Anchor = target.Pivot = anchor;

@@ -1,11 +1,11 @@
-// Gives an item in a row a different picture if it's the first or last one, such as a tile with rounded corners.
+// Gives the first and last item of a row a different picture.
 namespace Orvel.Ui.Selection;
 
 public enum BoardPositionType { Corner = 0, Middle = 1 }
 
 public sealed record BoardSelectionItemTextureVariant(BoardPositionType PositionType, Picture Sprite);
 
-/// <summary>An image inside each item of a row. It has one picture for the first and last item, and another for those between.</summary>
+/// <summary>One image of an item, with its picture for each position in the row.</summary>
 public sealed record BoardSelectionItemTextureVariantList(Image Image, params IReadOnlyList<BoardSelectionItemTextureVariant> Variants);
 
 public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardSelectionItemTextureVariantList> textureVariants) : Component

@@ -1,4 +1,4 @@
-// Rebuilds the layout of the given objects a few frames after a call of Trigger, when other changes have finished.
+// Rebuilds layouts a few frames after Trigger, when other changes have finished.
 namespace Orvel.Ui.Widgets;
 
 public sealed class LayoutRebuildTrigger(params SceneObject[] rects) : Component

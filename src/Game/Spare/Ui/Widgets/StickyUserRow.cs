@@ -1,4 +1,4 @@
-// Keeps the player's row of a ranking in view: while the list must be scrolled down to see it, a copy is shown at the bottom edge.
+// Pins the player's row to the bottom edge while the list hides it.
 namespace Orvel.Ui.Widgets;
 
 /// <param name="pinnedRow">The copy of the player's row, a child of the list's viewport.</param>

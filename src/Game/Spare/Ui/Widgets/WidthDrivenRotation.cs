@@ -14,7 +14,7 @@ public sealed class WidthDrivenRotation : Component
     public bool Inverse { get; init; }
     public Curve Response { get; init; } = Curve.Through(Vector2.Zero, Vector2.One);
 
-    /// <summary>Label whose font size also depends on the width of ReferenceRect; null to only rotate TargetRect.</summary>
+    /// <summary>Optional label whose font size changes with the rotation.</summary>
     public Label? Text { get; init; }
 
     public void Apply()

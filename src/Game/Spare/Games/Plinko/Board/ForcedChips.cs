@@ -1,4 +1,4 @@
-// Special kinds of freely bouncing Plinko chips: some are kept near the middle, and a "Wendrix" is a small bird instead of a ball.
+// Plinko chips pulled to the middle, and birds ("Wendrix") in place of chips.
 namespace Orvel.Games.Plinko;
 
 /// <param name="Force">Acceleration towards the middle of the screen.</param>

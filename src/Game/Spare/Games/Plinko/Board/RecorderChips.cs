@@ -1,4 +1,4 @@
-// Empty classes for a Plinko board that would record how its own chips fall. Today, tools/PlinkoPaths records all falls instead.
+// Unused: tools/PlinkoPaths records the chips' paths instead.
 namespace Orvel.Games.Plinko;
 
 public sealed record RecorderChipArgs(int StartPegCount, int RowCount, float Radius, float SpawnDelay, Vector2 StartPosition)

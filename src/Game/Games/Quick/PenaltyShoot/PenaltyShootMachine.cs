@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Result of a shot, drawn before the ball moves; boosters that start or end during the shot don't change it.</summary>
+/// <summary>Result of a shot, drawn before the ball moves.</summary>
 /// <param name="Reward">Gems won; 0 for a save.</param>
 public readonly record struct Shot(ShootPoint Point, bool IsGoal, float Multiplier, long Reward, bool IsKeeperFrozen);
 
@@ -50,7 +50,7 @@ public sealed class PenaltyShootMachine : BaseMachine
         ResetMachine();
     }
 
-    /// <summary>Shows a kicker who shoots the ball if the type is 1. With any other type, the ball flies off by itself.</summary>
+    /// <summary>Type 1 shows a kicker; otherwise, the ball flies off by itself.</summary>
     public void SetShootVariant(int kickerType)
     {
         int index = kickerType >= 0 && kickerType < ShootExecutors.Count ? kickerType : 0;

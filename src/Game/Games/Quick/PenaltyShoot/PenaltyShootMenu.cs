@@ -25,7 +25,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsSegmentUpdateLocked => IsBoosted;
 
-    // Don't end the round as soon as the goal is ready for the next shot, because this shot isn't paid yet.
+    // The machine is ready again before the shot is paid.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private bool IsBoosted => machine.IsFreezeActive || machine.IsGoldenGoalActive;

@@ -9,7 +9,7 @@ public sealed class PenaltyShootModel : PlayCountSegmentedModelContainer<Penalty
     public override List<PenaltyShootSegmentModel> Segments { get; set; } = [];
     public List<long> Bets { get; set; } = [];
 
-    /// <summary>Expected payout, as a share of the bet, at the worst and the best target of each board and risk.</summary>
+    /// <summary>Expected payouts at the worst and the best target.</summary>
     public IEnumerable<GameReturn> GetReturns()
     {
         foreach (PenaltyShootSegmentModel segment in Segments)

@@ -1,4 +1,3 @@
-// Pages of Radivavi in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Tutorial;

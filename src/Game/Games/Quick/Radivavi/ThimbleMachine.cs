@@ -45,7 +45,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         Effects.Rest();
     }
 
-    /// <summary>Shows the balls before a round: where the last round left them, or under random cups on a new board.</summary>
+    /// <summary>Shows the balls where the last round left them, or at random.</summary>
     public override void PreviewCells() => PreviewCells(_previewGemIndices);
 
     public override void PresetResults()
@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // Any cup without a ball will do. That is usually every cup, because the balls are only placed when the player picks.
+        // Usually no ball has been placed yet, so any cup can go.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);

@@ -14,7 +14,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public override ThimbleMachine Machine => machine;
 
-    /// <summary>Number of cups that the player may still pick with the extra-pick booster. Unused picks carry over to the next round.</summary>
+    /// <summary>Picks left from the extra-pick booster, also for later rounds.</summary>
     public int PickCount { get; private set; }
 
     public bool HasMultiSelect => PickCount > 1;
@@ -64,7 +64,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override LevelUpArgs CreateLevelUpArgs() =>
         new(Configs.SkinProgression.Enabled ? new SkinLevelUpProgression(Configs.SkinProgression, Account, CharacterManager!) : null);
 
-    // This tutorial says that a video unlocks the next number of balls, so run it only while that number is locked.
+    // This tutorial explains how to unlock a risk, so one must still be locked.
     protected override Func<bool> GetConditionFor(TutorialType type) => type == TutorialType.RiskSelection
         ? () => group.Pager.IsNextRewarded(SelectedRiskIndex) && base.GetConditionFor(type)()
         : base.GetConditionFor(type);
@@ -129,12 +129,12 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // The first cup was empty, but an extra pick is left: if the round is interrupted before it, return the stake.
+        // If the round is interrupted before the extra pick, return the stake.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }
 
-    // Guarantees the full win, even if the round is interrupted. Call this as soon as the player can't lose any more.
+    // Call this once the player can't lose: even an interrupted round then pays.
     private void PromiseWin() => Promise(Gems.WinRounded(RoundBet, GetMultiplier(1)));
 
     private void OnFeatureEarned(RewardedFeatureEarnedEvent earned)

@@ -13,13 +13,13 @@ public sealed class ThimbleModel : BaseMineLogicModel<RadivaviSegmentModel>
     protected override IEnumerable<MineChanceModel> ChanceModels =>
         Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
 
-    // Expected payout, as a share of the bet, for each number of cups and balls. Only one found ball counts, because it ends the round.
     public IEnumerable<GameReturn> GetReturns() =>
         from segment in Segments
         from board in segment.Boards.Index()
         from risk in board.Item.Risks.Index()
         select risk.Item
             .GetReturns($"{risk.Item.ItemCount} of {board.Item.CellCount} cups", DistributionSampleCount, Bets, board.Index, risk.Index)
+            // The first ball found ends the round.
             .First();
 
     public override void Check()

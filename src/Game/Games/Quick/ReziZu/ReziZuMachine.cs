@@ -50,7 +50,7 @@ public sealed class ReziZuMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Marks the next toss on the progress bar, and turns the coins slowly until the player calls heads or tails.</summary>
+    /// <summary>Prepares the board for the next toss.</summary>
     public void UpdateCurrentProgressBarStep()
     {
         ProgressBar.UpdateStep(CurrentStep, ProgressState.Current);

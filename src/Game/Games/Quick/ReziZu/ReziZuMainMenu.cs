@@ -85,7 +85,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // The tutorial of the play button ends in the next frame, and only one tutorial can run at a time.
+        // Wait for the play button's tutorial to end, because only one can run.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }
@@ -112,7 +112,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     protected override void OnResultMenuClosed()
     {
-        // Let the coins turn slowly again, unless the next round started while the popup was open.
+        // The next round may have started already.
         if (machine.IsReadyToUse)
             machine.StartIdle();
     }
@@ -150,7 +150,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
 
     private void ContinueAfterRevive()
     {
-        // If the round is interrupted now, pay the win so far or, before the first won toss, return the bet. A free round has no bet to return.
+        // Before the first won toss, a free round has no stake to return.
         Promise(machine.CurrentStep == 0 && IsPlayedWithRewardedAds ? 0 : CurrentReward);
         new TossRevivedEvent(machine.CurrentStep).Raise();
         machine.UpdateCurrentProgressBarStep();

@@ -1,4 +1,4 @@
-// Configuration of Rezi Zu: boards set the number of tosses, risks the number of coins.
+// Configuration of Rezi Zu, a toss of one to three coins.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
@@ -16,7 +16,7 @@ public sealed class ReziZuModel : RewardedClaimEnabledModel
     public float SpinDuration { get; set; } = 1.5f;
     public int SpinLoops { get; set; } = 5;
 
-    /// <summary>Probability, from 0 to 1, that the player may continue a series of tosses after a loss by watching a video.</summary>
+    /// <summary>Probability that the player may continue a lost series for a video.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

@@ -1,4 +1,4 @@
-// A coin toss whose result is decided before it is shown: the side on which each coin lands.
+// The predetermined result of a toss of one or more coins.
 namespace Orvel.Games.Quick.ReziZu;
 
 /// <param name="ResultIndex">The side that ends up in front: 0 is tails, 1 is heads.</param>
@@ -6,7 +6,7 @@ public readonly record struct CoinSpinData(float Duration, int Loops, int Result
 
 public sealed record SpinGame(IReadOnlyList<CoinSpinData> Coins, bool IsDead, bool UserPickedHead)
 {
-    /// <summary>Creates a toss. All coins land on the side that the player called, except the first one if the toss is lost.</summary>
+    /// <summary>In a lost toss, only the first coin lands on the wrong side.</summary>
     /// <param name="isDead">True if the toss is lost.</param>
     /// <param name="isHead">True if the player called heads.</param>
     public static SpinGame Of(ReziZuModel model, int coinCount, bool isDead, bool isHead)

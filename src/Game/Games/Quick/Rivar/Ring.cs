@@ -9,10 +9,10 @@ public sealed class Ring : OrvelBehaviour
 {
     public const float AnimationDuration = 0.5f, Thickness = 86;
 
-    /// <summary>Pause after a planet reaches a golden step, which pays at once and then sends the planet back.</summary>
+    /// <summary>Pause after an instant reward, before the planet moves back.</summary>
     private const float RewardSeconds = 0.45f;
 
-    /// <summary>How far the labels on both sides of the planet move away from it, where 1 is the distance between two labels.</summary>
+    /// <summary>The labels beside the planet move aside by this share of a step.</summary>
     private const float LabelOffset = 0.04f;
 
     private readonly float _middleRadius;
@@ -56,7 +56,7 @@ public sealed class Ring : OrvelBehaviour
         Back = new SceneObject($"{elementType}Ring") { Size = size, Components = { _fillHandler, this } }.With(_track, _trail, bars);
     }
 
-    /// <summary>Called when the planet is shown on a golden step, which pays at once.</summary>
+    /// <summary>Called when the planet reaches a step with an instant reward.</summary>
     public Action? RewardShown { get; set; }
 
     public ElementType ElementType { get; }
@@ -78,15 +78,15 @@ public sealed class Ring : OrvelBehaviour
     {
         _model = model;
         LayOutSteps();
-        // Redraw the ring even at the same step, because a new configuration can move the steps.
+        // The new configuration may place the same step elsewhere.
         _shownStep = -1;
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
 
-    /// <summary>The step at an offset from the planet's current one, or an empty step if the planet hasn't reached any yet.</summary>
+    /// <summary>Returns an empty step while the planet is at the start.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
-    /// <summary>Moves the ring without animating it, and returns the visited steps for ShowAsync to animate.</summary>
+    /// <summary>Returns the visited steps, for ShowAsync to animate.</summary>
     public List<RingStep> SetStep(int stepIndex)
     {
         List<RingStep> visited = _model!.GetVisitedSteps(stepIndex);
@@ -94,7 +94,7 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
-    /// <summary>Highlights the steps that this payout pays for: all that the planet has reached, or only the last one. Null removes the highlight.</summary>
+    /// <summary>Highlights the steps that this payout pays for; null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         float from = payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0;

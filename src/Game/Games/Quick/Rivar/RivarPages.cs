@@ -1,4 +1,3 @@
-// Pages of Rivar in the developers' gallery: spins without a bet, the hyper drive booster and a tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

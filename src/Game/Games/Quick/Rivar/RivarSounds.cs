@@ -1,4 +1,3 @@
-// Sound effects of Rivar: the clockwork of the reel, a sound for each element, and the rings.
 using Orvel.Engine.Sound;
 using static Orvel.Engine.Sound.Synth;
 
@@ -11,7 +10,7 @@ public static class RivarSounds
         .Noise(0.02f, 900, 0.8f, 0.7f, 1.2f, 0.12f, bend: 0.45f)
         .LowPass(2600), loudness: 0.22f);
 
-    /// <summary>Played for each element that passes on the reel.</summary>
+    /// <summary>Played for each symbol that passes on the spinning reel.</summary>
     public static readonly Clip Tick = new("RivarTick", 0.08f, static s => s
         .Tone(0, Key(78), 0.06f, 1, Wood, 0.001f)
         .LowPass(3200), loudness: 0.14f);
@@ -38,7 +37,7 @@ public static class RivarSounds
         .Tone(0, Key(74), 0.34f, 0.6f, Warm, 0.05f, bend: 1.8f)
         .LowPass(2800), loudness: 0.2f);
 
-    /// <summary>Played when a planet reaches a step; starts low, because later steps play it at a higher pitch.</summary>
+    /// <summary>Sound of a planet's move, higher with each step on its ring.</summary>
     public static readonly Clip Notch = new("RivarNotch", 0.45f, static s => s
         .Tone(0, Key(62), 0.08f, 0.7f, Wood, 0.001f)
         .Tone(0.01f, Key(74), 0.4f, 1, Glass)

@@ -1,4 +1,4 @@
-// Control panel of Rivar: a button that collects the whole win, one that collects a part of it, and the spin button.
+// Control panel of Rivar, with buttons that collect all or part of the win.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -19,10 +19,10 @@ public sealed class TwistGameControlGroup : GameControlGroup
     public CollectButton Partial { get; private set; } = null!;
     public PayoutButtonState PayoutState { get; private set; }
 
-    /// <summary>Raised with the payout to highlight on the rings: that of the collect button under the pointer, else the tutorial's, else null.</summary>
+    /// <summary>Raised with the payout to highlight on the rings, or null for none.</summary>
     public event Action<PayoutType?>? HighlightedPayoutChanged;
 
-    /// <summary>Payout that the current tutorial explains. The rings highlight it, unless the player points at a button for another payout.</summary>
+    /// <summary>Payout that the current tutorial explains.</summary>
     public PayoutType? TutorialPayout { get; set; }
 
     public bool IsCollectAvailable => PayoutState != PayoutButtonState.Awaiting;

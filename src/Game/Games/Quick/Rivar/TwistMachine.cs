@@ -1,4 +1,4 @@
-// The reel and its three rings; each spin sets the rings' new positions before it animates them.
+// Spins the reel, and moves the planets on their rings.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -81,7 +81,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         return Task.WhenAll(twister.SpinToAsync(entry.ElementType, token, isBackwards: true), ShowRingsAsync(restored, token));
     }
 
-    /// <summary>Moves the planets back after a payout: to the start if the whole win was paid, else each by one step.</summary>
+    /// <summary>Moves the planets back to the start, or by one step after a partial payout.</summary>
     public void StartOver(PayoutType payoutType)
     {
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))
@@ -93,7 +93,6 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         IsRunning = HasProgress;
     }
 
-    /// <summary>Highlights the part of each ring that the given payout pays for; null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         foreach (Ring ring in rings)

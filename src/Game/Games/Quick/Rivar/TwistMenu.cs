@@ -1,4 +1,4 @@
-// Runs a round of Rivar: spins raise and lower the win, until the player has collected or lost all of it.
+// Runs a round of Rivar: spins until the win is collected or lost.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Services.Ads;
@@ -7,9 +7,9 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Raised before the reel moves, for tests that predict the win. They read the drawn result from the saved shuffle bag.</summary>
-/// <param name="Positions">The planets' positions on their rings before the spin.</param>
-/// <param name="ProgressMultiplier">Steps that a planet moves when the reel stops on it: 1, or more during the hyper drive booster.</param>
+/// <summary>Raised before the reel moves, for tests that predict the win.</summary>
+/// <param name="Positions">Each planet's step before the spin.</param>
+/// <param name="ProgressMultiplier">Number of steps that the drawn planet moves.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
 public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
@@ -17,7 +17,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // True after the player was paid a part of the win: they can't collect the rest until after another spin.
+    // After any payout, the player must spin again before they collect the rest.
     private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
@@ -29,7 +29,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     public override int RiskOptionCount => OfBoard(CurrentSegment.Boards).Risks.Count;
     public override float LastMultiplier => machine.CalculatePayout(PayoutType.All, RoundBet).Multiplier;
 
-    /// <summary>For each board, how many more steps its rings have than those of the first board, such as "+2".</summary>
+    /// <summary>Additional steps on each board's rings, compared with the first board.</summary>
     public override IReadOnlyList<string> BoardOptionDescriptions =>
         [.. CurrentSegment.Boards.Select(board => $"{StepsOf(board) - StepsOf(CurrentSegment.Boards[0]):+0;-0;0}")];
 
@@ -54,7 +54,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // The previous spin was free and had another bet, so base.Play has ended its round and paid its win. Tell the player.
+        // base.Play has ended a free spin's round and paid its win.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -146,16 +146,16 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 
     private static int StepsOf(TwistBoardModel board) => board.Risks[0].Rings[0].Steps.Count;
 
-    // Shows the tutorial about instant rewards, if it is due, and waits for its end. Otherwise, the reward's popup would cover it.
     private async Task TeachInstantRewardAsync(long reward)
     {
         _earnedInstantReward = reward;
         TryShowTutorial();
+        // Wait for the tutorial's end, or the reward's popup would cover it.
         await Frame.Until(() => !IsTutorialActive, RoundToken);
         _earnedInstantReward = 0;
     }
 
-    // Counts this spin, which may activate new multipliers. Returns how much they lower the current win, so that the player is paid the difference.
+    // New multipliers may lower the win: returns the difference, which must be paid.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;
@@ -207,11 +207,11 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         UpdateState(false);
     }
 
-    // Updates the control panel. During a spin, its amounts stay as they are, because new ones would reveal the result.
     private void UpdateState(bool isSpinning)
     {
         _isSpinning = isSpinning;
         ControlGroup.SetSpinning(isSpinning);
+        // New amounts would reveal the spin's result.
         if (isSpinning)
             return;
         (long allAmount, float allMultiplier) = machine.CalculatePayout(PayoutType.All, RoundBet);

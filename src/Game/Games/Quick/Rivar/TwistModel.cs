@@ -1,4 +1,4 @@
-// Configuration of Rivar: chances of the reel's elements and multipliers on the rings.
+// Configuration of Rivar's reel and rings.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -7,7 +7,7 @@ namespace Orvel.Games.Quick.Rivar;
 /// <summary>The elements on the reel, named by colour: rocket, black hole, Earth, Saturn and Mars.</summary>
 public enum ElementType { Gray = 0, Black = 1, Blue = 2, Green = 3, Red = 4 }
 
-/// <summary>An instant reward is a golden step, which pays as soon as the planet reaches it. Other steps pay when the player collects.</summary>
+/// <summary>An instant reward is paid at once, without collecting it.</summary>
 public enum RingStepType { Regular = 0, InstantReward = 1 }
 
 public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentModel> segments, List<long> bets, int rewindTutorialShowThreshold)
@@ -19,7 +19,7 @@ public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentMod
     public override List<TwistSegmentModel> Segments { get; set; } = segments;
     public List<long> Bets { get; set; } = bets;
 
-    /// <summary>How often the button that undoes a black hole must have appeared before a tutorial explains it.</summary>
+    /// <summary>Number of times the rewind button appears before a tutorial explains it.</summary>
     public int RewindTutorialShowThreshold { get; set; } = rewindTutorialShowThreshold;
 
     public override void Check()
@@ -58,7 +58,7 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     /// <summary>The tracks on which Earth, Saturn and Mars move, in this order.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>After a black hole has lowered the win, the player can undo the spin if the remaining multiplier is at least this high.</summary>
+    /// <summary>Lowest remaining multiplier at which the player may undo a spin.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -72,7 +72,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>A golden step pays at once, then moves the planet back by this many steps. With 0, the planet would land on it again and again.</summary>
+    /// <summary>Number of steps back after an instant reward; 0 would pay it forever.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;
@@ -87,7 +87,7 @@ public sealed class RingStep(RingStepType type, float value, int stepIndex = 0) 
     public RingStepType Type { get; set; } = type;
     public float Value { get; set; } = value;
 
-    /// <summary>Position on the ring; 0 is the start, before the first step.</summary>
+    /// <summary>Counted from 1, because 0 is the start of the ring.</summary>
     [JsonIgnore] public int StepIndex { get; } = stepIndex;
 
     [JsonIgnore] public bool IsInstant => Type == RingStepType.InstantReward;

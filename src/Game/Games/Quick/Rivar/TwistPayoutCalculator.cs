@@ -18,9 +18,9 @@ public sealed class TwistPayoutCalculator(IReadOnlyList<Ring> rings)
 
     public float CalculateAllMultiplier() => (float)Sum(0);
 
-    /// <summary>Multiplier of a partial payout: what the last step of each ring has added. It is 0 if no win would remain in play.</summary>
+    /// <summary>A partial payout pays each ring's last step, but only if a win remains.</summary>
     public float CalculatePartialMultiplier() => Sum(-1) > 0 ? (float)(Sum(0) - Sum(-1)) : 0;
 
-    // Sums decimals, because with floats 2 - 1.2 would pay one gem less than shown.
+    // Floats would round 2 - 1.2 down, and pay a gem too little.
     private decimal Sum(int offset) => rings.Sum(ring => (decimal)ring.GetStep(offset).Value);
 }

@@ -17,7 +17,7 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>Steps that a planet visits when it moves to this position: usually one, but a golden step pays and then sends it back to another.</summary>
+    /// <summary>Usually one step, but an instant reward sends the planet back afterwards.</summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
@@ -37,7 +37,7 @@ public static class TwistRules
     public static long GetInstantReward(IEnumerable<List<RingStep>> visitedSteps, long bet) =>
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
-    /// <summary>Expected payout of a spin, as a share of the bet, for each board and risk: with the planets in the worst and in the best positions.</summary>
+    /// <summary>Expected payouts of a spin from the worst and the best positions.</summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {
         foreach (TwistSegmentModel segment in model.Segments)
@@ -52,7 +52,7 @@ public static class TwistRules
                 }
     }
 
-    // For each step on which the planet can stand: the average gain from the next spin on this ring, as a multiple of the bet.
+    // Average gain of a spin from each position of the planet.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] odds) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

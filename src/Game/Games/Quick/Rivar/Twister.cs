@@ -1,4 +1,4 @@
-// The reel in the middle of the rings, which stops at the spin's result.
+// The reel, which stops at a planet, the rocket or the black hole.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Twister : OrvelBehaviour
@@ -66,9 +66,9 @@ public sealed class Twister : OrvelBehaviour
         Zoom(1);
     }
 
-    // Fills the strip of elements that scrolls through the reel: the visible ones, then random ones, with the result where the reel stops.
     private void BuildPlan(ElementType target)
     {
+        // Begin with the symbols that are visible now.
         Array.Copy(_strip, (int)_scrolled, _strip, 0, CellCount);
         for (int i = CellCount; i < _strip.Length; i++)
             _strip[i] = TwistRules.Elements[Rng.Range(0, TwistRules.Elements.Length)];

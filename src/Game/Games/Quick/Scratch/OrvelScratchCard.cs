@@ -104,7 +104,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // The card slides away now. Leave a still picture of it in its place, which shows the win until the player collects it.
+        // Show a still picture of the win, because the card itself leaves now.
         if (earnReward)
             Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();

@@ -7,7 +7,7 @@ public readonly record struct ScratchRequestEvent : IEvent { public string Event
 /// <summary>Raised when the player touches the foil, which buys the card.</summary>
 public readonly record struct ScratchStartEvent : IEvent { public string EventName => EventNames.ScratchStart; }
 
-/// <summary>Raised when the player has bought a scratch card, so that tests can record its result.</summary>
+/// <summary>Raised for the tests when the player has bought a card.</summary>
 public readonly record struct ScratchCardBoughtEvent : IEvent;
 
 /// <summary>Raised when a scratch card has slid off the shop counter.</summary>

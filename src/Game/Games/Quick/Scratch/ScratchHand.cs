@@ -1,4 +1,4 @@
-// The animated hand that scratches a card in a zigzag, either as a hint or because the player pressed PLAY.
+// The animated hand that scratches a card, as a hint or for the player.
 namespace Orvel.Games.Quick.Scratch;
 
 /// <summary>The object's origin is the fingertip that scratches the card.</summary>

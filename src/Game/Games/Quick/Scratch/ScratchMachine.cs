@@ -62,7 +62,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
 
     public void PlayScratchTutorial(int loopCount) => CurrentCard?.PlayHint(loopCount);
 
-    /// <summary>Hides the hand that shows how to scratch, until the next card.</summary>
+    /// <summary>Ends the scratching hint, but only for this card.</summary>
     public void CompleteScratchTutorial()
     {
         _inactivityTimer.Stop();
@@ -77,7 +77,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
             IsScratchOnboarded = true;
     }
 
-    /// <summary>After an interrupted round, puts a new card on the counter, because the old one's win, if any, is already paid.</summary>
+    /// <summary>Replaces the card, because its win has already been paid.</summary>
     public override void BreakOff()
     {
         RemoveCard();
@@ -102,7 +102,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Remove the card at once, because this object wouldn't notice the end of the card's exit animation while it is inactive.
+    // An inactive machine wouldn't notice that the card has left, so remove it now.
     protected override void OnDeactivated()
     {
         base.OnDeactivated();

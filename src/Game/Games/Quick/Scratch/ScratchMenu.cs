@@ -29,10 +29,10 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // Don't end the round as soon as the next card is ready, because the last card's win may not be paid yet.
+    // The next card can be ready before the last win is paid.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
-    /// <summary>True while the player can scratch a card that they have bought. The play button then tells them to go on.</summary>
+    /// <summary>True while the player can scratch a card that they have bought.</summary>
     private bool IsCardOpen
     {
         set
@@ -106,7 +106,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override Task PlayRoundAsync()
     {
         OrvelScratchCard card = machine.CurrentCard!;
-        // The card shows the wins for the selected bet, but a free round has another bet, so print them again.
+        // A free round may have another bet than the card shows.
         card.PrintAmounts(RoundBet);
         Promise(card.Reward.Value);
         new ScratchCardBoughtEvent().Raise();

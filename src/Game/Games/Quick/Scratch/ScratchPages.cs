@@ -1,4 +1,3 @@
-// Pages of Scratch in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;
@@ -28,7 +27,7 @@ internal static class ScratchPages
     [GalleryPage("scratch-boards", App = OrvelApp.Scratch)]
     private static void Boards() => TutorialPages.Start(TutorialType.BoardSelection);
 
-    // Shows a card of a chosen design and result, scratched by a number of strokes.
+    // Shows a scratched card in the developers' gallery.
     private static void Show(string skin, int kindIndex, int itemIndex, int strokes)
     {
         ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[0].Cards[kindIndex];

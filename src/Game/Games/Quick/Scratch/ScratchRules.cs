@@ -25,7 +25,7 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // If the prizes aren't enough to fill the card, make up higher amounts, each repeated too few times to win.
+        // Fill up with invented higher amounts, each too rare to win.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)
@@ -35,10 +35,10 @@ public static class ScratchRules
         EnumerableUtils.Shuffle<float>(list: result);
     }
 
-    /// <summary>The win in gems. A prize worth less than one gem pays the bet instead, and a multiplier of 0 pays nothing.</summary>
+    /// <summary>A prize worth less than a gem pays the bet instead.</summary>
     public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>Lowest return to player of each type of card. It differs between bets, because wins are rounded down to whole gems.</summary>
+    /// <summary>Expected payouts at the least favourable bet: wins are rounded down.</summary>
     public static IEnumerable<GameReturn> GetReturns(ScratchModel model) =>
         from segment in model.Segments
         from risk in segment.Risks.Index()

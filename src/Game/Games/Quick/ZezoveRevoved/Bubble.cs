@@ -12,7 +12,7 @@ public sealed class Bubble : OrvelBehaviour
 
     private const float LifeTimeSeconds = 120, FadeSeconds = 0.5f, GrowthTweenDuration = 0.2f;
 
-    /// <summary>Distance from the field's top edge at which a growing bubble's effects speed up, because it is about to escape.</summary>
+    /// <summary>A growing bubble warns of its escape at this distance from the top.</summary>
     private const float UrgentHeight = 220;
 
     private readonly Button _button = new();
@@ -46,7 +46,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
-    // True if the bubble must stop. A growing bubble, which the player got for a video, mustn't escape while a menu covers the board.
+    // A growing bubble, earned with a video, mustn't escape behind a menu.
     private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
 
     public static SceneObject Build()
@@ -163,12 +163,12 @@ public sealed class Bubble : OrvelBehaviour
         Object.Position = position + Time.Delta * (isEmerging ? Velocity with { Y = Kind!.Model.MaxBubbleSpeed } : Velocity);
     }
 
-    // Makes the bubble faint at the top and bottom of the field. A faint bubble ignores taps, because each tap costs a bet.
     private void Fade(Rect field)
     {
         float y = Object.Position.Y;
         float visibleShare = Math.Min(field.Top - y, y - field.Y) / Radius + 1;
         Object.Alpha = Math.Clamp(Math.Min(visibleShare, _lifeLeft / FadeSeconds), 0, 1);
+        // Each tap costs a bet, so a faint bubble ignores taps.
         Object.BlocksInput = _button.Interactable && Object.Alpha > 0.5f;
     }
 

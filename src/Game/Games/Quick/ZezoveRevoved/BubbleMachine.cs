@@ -24,10 +24,10 @@ public sealed class BubbleMachine : BaseMachine
 
     public event Action<Bubble>? OnTryToPopBubble;
 
-    /// <summary>Raised with false when no growing bubble is left, and with true when a rebuilt field has got its growing bubbles back.</summary>
+    /// <summary>Raised with false when the last growing bubble is gone, and true when some return.</summary>
     public event Action<bool>? GrowingBubbleStateChanged;
 
-    /// <summary>All bubbles that can be tapped, sorted by multiplier. Those with the highest come first and are drawn behind the others.</summary>
+    /// <summary>Bubbles from the highest multiplier, drawn at the back, to the lowest.</summary>
     public IReadOnlyList<Bubble> Bubbles => _activeBubblesByLayer;
 
     public bool IsGrowingBubbleConfigured => _stages.Count > 0;

@@ -45,12 +45,12 @@ public sealed class BubbleBoardModel : JsonModel
 {
     private const int MaxBubbles = 100;
 
-    /// <summary>Number in the board's name, such as 5 in "up to X5". It is only shown: the bubbles have their own multipliers.</summary>
+    /// <summary>Only shown in the board's name: the bubbles have their own multipliers.</summary>
     public float MaxMultiplier { get; set; }
 
     public List<BubblePopModel> Bubbles { get; set; } = [];
 
-    /// <summary>Stages of the growing bubble in order, empty if the board has none.</summary>
+    /// <summary>Stages of the growing bubble, in order. Only the first one's MaxBubbleCount is used.</summary>
     public List<GrowingBubbleModel> GrowingBubbles { get; set; } = [];
 
     /// <summary>Highest number of bubbles on the field at the same time, without those that are popping.</summary>
@@ -65,7 +65,7 @@ public sealed class BubbleBoardModel : JsonModel
     }
 }
 
-/// <summary>A kind of bubble. A tap wins if it pops the bubble; a shuffle bag of results makes the share of wins exact.</summary>
+/// <summary>A kind of bubble, which pays when a tap pops it.</summary>
 public class BubblePopModel : JsonModel
 {
     private const int BagSize = 1000;
@@ -118,7 +118,7 @@ public class BubblePopModel : JsonModel
     private static RandomDistribution NewBag(float chance) => DistributorCreation.CreateRandomDistribution(Weights(chance), BagSize);
 }
 
-/// <summary>A stage of a growing bubble, which gets larger and pays more when a tap doesn't pop it. Only the first stage's MaxBubbleCount is used.</summary>
+/// <summary>A stage of a growing bubble, which grows when a tap doesn't pop it.</summary>
 public sealed class GrowingBubbleModel : BubblePopModel
 {
     /// <summary>Number of taps that the bubble must survive to grow; less than 1 counts as 1.</summary>

@@ -1,9 +1,9 @@
-// Sets each bubble's size and colour by its multiplier, and calculates the share of the bets that the game pays back.
+// Sizes, colours and expected payouts of the bubbles.
 using System.Globalization;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
-/// <summary>What all bubbles of one kind have in common, such as multiplier, size and colour. A bubble that grows changes its kind.</summary>
+/// <summary>Multiplier, size and colour of a bubble, which change when it grows.</summary>
 public sealed record BubbleKind(BubblePopModel Model, BubblePhaseModel Phase, int PhaseIndex, float Scale, Color Color)
 {
     public string Name { get; } = BubbleRules.Format(Model.Multiplier);
@@ -13,7 +13,7 @@ public static class BubbleRules
 {
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
 
-    /// <summary>The kinds of bubbles on a board. Of those with the same colour, the ones with higher multipliers are larger.</summary>
+    /// <summary>Within a colour, bubbles with higher multipliers are larger.</summary>
     public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
     {
         int index = model.GetPhaseIndex(kind);
@@ -27,7 +27,7 @@ public static class BubbleRules
         return new BubbleKind(kind, phase, index, float.Lerp(phase.MinScale, phase.MaxScale, share), phase.Color);
     });
 
-    /// <summary>Stages of a growing bubble, in order. It starts at the size of the largest normal bubble and grows from there.</summary>
+    /// <summary>A growing bubble starts at the size of the largest normal one.</summary>
     public static List<BubbleKind> GetStages(this BubbleModel model, BubbleBoardModel board)
     {
         float scale = model.GetKinds(board).Select(static kind => kind.Scale).DefaultIfEmpty(1).Max();
@@ -41,7 +41,7 @@ public static class BubbleRules
         return stages;
     }
 
-    /// <summary>Lowest and highest return to player of each board: it depends on the bubbles that the player chooses to tap.</summary>
+    /// <summary>Expected payouts if the player taps only the worst or the best bubbles.</summary>
     public static IEnumerable<GameReturn> GetReturns(BubbleModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()
@@ -50,7 +50,7 @@ public static class BubbleRules
         from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
         select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
 
-    // Index of the phase, the entry in the configuration that sets the colour and size for this bubble's multiplier.
+    // The phase sets a bubble's colour and size by its multiplier.
     private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind)
     {
         int index = model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier);

@@ -28,17 +28,15 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
     protected override bool IsAutoExperienceAtGameComplete => false;
     protected override bool IsBetSpendPerTurn => true;
 
-    /// <summary>The kinds of bubbles on a board; a risk or board that isn't configured selects the nearest one.</summary>
     public List<BubbleKind> GetKinds(int risk, int board)
     {
         List<BubbleBoardModel> boards = BoardsOf(risk);
         return MachineModel!.GetKinds(boards[Math.Clamp(board, 0, boards.Count - 1)]);
     }
 
-    /// <summary>Starts a round only if the player has tapped a bubble.</summary>
     public override bool Play(bool isRewarded)
     {
-        // Apply any new configuration before the bet is spent: it rebuilds the field, so the tapped bubble may be gone.
+        // Apply a new configuration first, because it can remove the tapped bubble.
         UpdateGameState(false);
         return _tapped != null && base.Play(isRewarded);
     }
@@ -61,7 +59,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         machine.OnTryToPopBubble -= OnTryToPopBubble;
     }
 
-    // Check the boosters every frame, because they can also end without a tap.
+    // Boosters can end between two taps, so check them in every frame.
     protected override void OnUpdate()
     {
         (bool Pin, bool Growing) boosters = (goldenPinController.IsActive, machine.HasActiveGrowingBubble);
@@ -126,7 +124,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         float spaceAbove = effect == EffectType.SlotBigWin ? 680 : 330;
         float y = Math.Min(Math.Max(place.Y, field.Y + 170), field.Top - spaceAbove);
         place = new Vector2(Math.Clamp(place.X, -330, 330), y);
-        // This game shows its own word of praise below the win. The medium effect has one too, so use the small effect instead.
+        // The medium effect would add a second word of praise.
         if (effect == EffectType.SlotMediumWin)
             WinShow.Play(EffectType.SlotSmallWin, reward, place, gems: 6);
         else

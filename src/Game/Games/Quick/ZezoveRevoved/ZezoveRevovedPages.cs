@@ -1,4 +1,3 @@
-// Pages of Zezove Revoved in the developers' gallery: its boosters and its tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

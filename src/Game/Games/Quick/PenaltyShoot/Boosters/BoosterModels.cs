@@ -24,7 +24,7 @@ public static class PenaltyBoosterConfigs
 
 public readonly record struct GoldenGoalStateChangedEvent(bool IsActive) : IEvent { public string EventName => EventNames.GoldenGoalStateChanged; }
 
-/// <param name="ExceptionShootPointIds">Ignored: <see cref="FreezeController"/> has its own list of targets that the frozen goalkeeper still covers.</param>
+/// <param name="ExceptionShootPointIds">Unused: <see cref="FreezeController"/> has its own list.</param>
 public record struct FreezeStateChangedEvent(bool IsActive, int[]? ExceptionShootPointIds = null) : IEvent
 {
     public int[] ExceptionShootPointIds { get; set; } = ExceptionShootPointIds ?? [];

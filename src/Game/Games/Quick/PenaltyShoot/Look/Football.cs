@@ -30,7 +30,7 @@ public sealed class Football : Component
         }
     }
 
-    /// <summary>Builds the ball's layer as a sibling of the goalkeeper, so that the ball can be drawn behind the goalkeeper.</summary>
+    /// <summary>The returned layer must be a sibling of the goalkeeper, for GoBehindKeeper.</summary>
     public static SceneObject Build(SceneObject keeper, SceneObject floor)
     {
         var ball = new Football { _keeper = keeper, _floor = floor, _shade = Part("ball-shade"), _shadow = GroundShadow(170) };

@@ -10,7 +10,7 @@ public readonly record struct Stance(
     Vector2 LeftFoot, Vector2 RightFoot,
     float Nod = 0, float Stretch = 0, float Ground = 0) : IPose
 {
-    /// <summary>Blends smoothly from this pose to another, and returns the pose at the given time. All times are in seconds.</summary>
+    /// <summary>The pose at a given time, while this pose blends into another.</summary>
     public Stance Towards(in Stance to, float time, float start, float end)
     {
         float progress = Math.Clamp((time - start) / (end - start), 0, 1);
@@ -85,10 +85,10 @@ public abstract class Footballer : Component
     /// <summary>Position of the shoulder on the right of the picture, relative to the hip; the other one mirrors it.</summary>
     protected abstract Vector2 Shoulder { get; }
 
-    /// <summary>Side to which the leg on the left of the picture points its knee and boot: -1 is left, 1 is right. The other leg always points right.</summary>
+    /// <summary>Direction of the left knee and boot: -1 for left, 1 for right.</summary>
     protected abstract float LeftFacing { get; }
 
-    /// <summary>Side of the elbows: 1 suits spread arms, whose elbows point down, and -1 suits hanging arms, whose elbows point outwards.</summary>
+    /// <summary>1 for elbows that point down, -1 for elbows that point outwards.</summary>
     protected abstract float ArmBend { get; }
 
     /// <summary>Starts an animation state, and blends into it from the current pose.</summary>

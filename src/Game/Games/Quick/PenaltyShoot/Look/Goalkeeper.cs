@@ -153,10 +153,10 @@ public sealed class Goalkeeper : Footballer
         return PoseInDive(time, flying, lying);
     }
 
-    // The jump to the top of the goal. The legs are apart, so that a shot at the bottom can pass between them.
     private Stance Leap(float time)
     {
         var hip = new Vector2(0, Aim.Y - Reach + 44);
+        // Spread the legs, so that a low shot can pass between them.
         Stance leaping = s_reaching with { Hip = hip, LeftFoot = hip + new Vector2(-128, -26), RightFoot = hip + new Vector2(128, -26) };
         return PoseInDive(time, leaping, s_crouching);
     }
@@ -167,7 +167,7 @@ public sealed class Goalkeeper : Footballer
         return PoseInDive(time, kneeling, kneeling with { Nod = 8 });
     }
 
-    // The pose at the given second of a dive: the goalkeeper crouches, leaps to the ball, falls to the ground and gets up.
+    // Poses of a dive: the goalkeeper crouches, leaps, falls and gets up.
     private Stance PoseInDive(float time, in Stance atBall, in Stance down)
     {
         Stance risen = Mood == KeeperMood.Happy
@@ -188,7 +188,7 @@ public sealed class Goalkeeper : Footballer
         PaintEyes(canvas, Mood, isBlinking, gaze: isCalm ? 4 * (float)Math.Sin(0.8 * Time.Game) : 0);
     }
 
-    /// <summary>Paints a goalkeeper's eyes and eyebrows around the middle of the head.</summary>
+    /// <summary>The canvas must be centred on the head.</summary>
     internal static void PaintEyes(SKCanvas canvas, KeeperMood mood, bool blinks, float gaze)
     {
         (float innerBrow, float outerBrow) = mood switch

@@ -11,7 +11,7 @@ internal static class PenaltyBoard
 {
     private const float GoalLine = -222, ScoreboardY = 422;
 
-    // Y positions of the goal on the board: without a kicker, and with one.
+    // The goal's Y in games without a kicker, and with one.
     private static readonly float[] s_goalPositions = [45, 72];
 
     // Positions of the targets by id, relative to the middle of the goal.

@@ -55,7 +55,7 @@ public sealed class GoalNetSimulation : Graphic
         PushKnots(place, radius, force * Step);
     }
 
-    /// <summary>Pulls the cords near a point in the given direction for one frame, as the ball slides down the net.</summary>
+    /// <summary>Call this in every frame while the ball slides down the net.</summary>
     public void ApplyDragForce(Vector2 place, Vector2 direction, float force, float radius = DragRadius)
     {
         _activeTimeLeft = SecondsToRest;
@@ -145,7 +145,7 @@ public sealed class GoalNetSimulation : Graphic
                 IsFixed = row == 0 || column is 0 or Columns,
             };
         }
-        // Start with the cords, because Paint draws only the first part of the list. The rest are invisible diagonals that keep the squares in shape.
+        // Put the cords first, because Paint leaves out the diagonals after them.
         NetConstraint[] cords = [.. Link(0, 1, Columns, Rows + 1), .. Link(0, ColCount, ColCount, Rows)];
         _constraints = [.. cords, .. Link(0, ColCount + 1, Columns, Rows), .. Link(1, ColCount, Columns, Rows)];
         _cordEnds = new SKPoint[2 * cords.Length];

@@ -6,7 +6,7 @@ public sealed class PenaltyBallFlight(Football ball, GoalNetSimulation net, Burs
     public const float Duration = 0.55f;
     private const float CurveStrength = 260, SpinRotations = 3;
 
-    /// <summary>Control point of the ball's curve, beside the straight path: to the right for a target on the right, else to the left.</summary>
+    /// <summary>The ball's path curves to the right for a target on the right.</summary>
     /// <param name="strength">Distance of the control point from the straight path.</param>
     public static Vector2 CalculateBezierControlPoint(Vector2 start, Vector2 end, float strength)
     {

@@ -1,4 +1,4 @@
-// Brings the ball down after a goal, along the net or with a bounce.
+// After the ball hits the net, lets it slide or bounce down.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 public enum PostImpactBehavior { NetSlide = 0, NetBounce = 1, PartialSlide = 2 }

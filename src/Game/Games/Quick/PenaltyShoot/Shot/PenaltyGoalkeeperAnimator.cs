@@ -22,14 +22,13 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public static string FindTriggerIdBy(ShootPoint point) => Array.Find(s_zones, zone => zone.Ids.Contains(point.Id)).Trigger;
 
-    /// <summary>Targets out of the given dive's reach. When a shot is to score, the goalkeeper dives to one of these.</summary>
-    /// <param name="trigger">The dive that would save the shot.</param>
+    /// <summary>Targets that the given dive can't reach.</summary>
     public static IEnumerable<ShootPoint> FindDistantPointsBy(string trigger, IReadOnlyList<ShootPoint> shootPoints) =>
         s_zones.Where(zone => zone.Trigger != trigger).SelectMany(static zone => zone.Ids).Select(id => shootPoints[id]);
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>Makes the goalkeeper crouch for a shot, unless the freeze booster has frozen it: then it stays frozen until the shot is over.</summary>
+    /// <summary>A frozen goalkeeper stays frozen until the shot is over.</summary>
     public void PrepareForShot()
     {
         _isInShot = true;

@@ -4,7 +4,7 @@ using static Orvel.Games.Quick.Radivavi.RadivaviArt;
 
 namespace Orvel.Games.Quick.Radivavi;
 
-/// <summary>The object's origin is on the back edge of the camel's table.</summary>
+/// <summary>The origin is on the back edge of the stall's table.</summary>
 internal sealed class Camel : Component
 {
     public const string Idle = "idle", Conjuring = "conjuring", Offering = "offering", Amazed = "amazed", Grinning = "grinning";

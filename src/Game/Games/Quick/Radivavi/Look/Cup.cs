@@ -82,7 +82,7 @@ internal sealed class Cup : Component
         .For(this);
 
     /// <summary>Slides the cup to its new place in the row.</summary>
-    /// <param name="offset">Distance to the right of the new place at which the slide starts.</param>
+    /// <param name="offset">Start of the slide, relative to the new place.</param>
     public void SlideIn(float offset)
     {
         _stand.Position = new Vector2(offset, Foot);

@@ -24,7 +24,7 @@ internal static class RadivaviPoster
         Cup.Paint(canvas, 0, "happy", 0, 75, 1.05f);
     });
 
-    // Draws the carpet on the table, in the same perspective as on the game's board.
+    // Covers the table with a carpet, in perspective.
     private static void LayCarpet(SKCanvas canvas)
     {
         canvas.Save();

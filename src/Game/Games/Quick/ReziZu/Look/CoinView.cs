@@ -21,7 +21,7 @@ public sealed class CoinView : Component
 
     public bool ShowsHeads => Cos < 0;
 
-    /// <summary>The coin's lowest point in the parent's coordinates, where the jet of water ends.</summary>
+    /// <summary>Point where the fountain's jet touches the coin, in the parent's coordinates.</summary>
     public Vector2 Foot => Object.Position + Object.Scale * new Vector2(0, _coinModel.Position.Y - Radius);
 
     private float Cos => MathF.Cos(float.DegreesToRadians(Angle + _rock));
@@ -135,11 +135,11 @@ public sealed class CoinView : Component
         _halo.Active = _cross.Active = false;
     }
 
-    // Turns the coin, with a sound at each half turn. If several coins spin together, only one of them sounds.
     private void TurnTo(float angle)
     {
         bool showedHeads = ShowsHeads;
         Angle = angle;
+        // If several coins spin together, let only one of them sound.
         if (showedHeads != ShowsHeads && Object.Position.X is < 1 and > -Radius)
             Sounds.Play(ReziZuSounds.Turn, ShowsHeads ? 1 : Sounds.Step(2), 0.4f);
     }
@@ -185,7 +185,7 @@ public sealed class CoinView : Component
         }
     }
 
-    // Draws a gleam across the coin's face while it is turned towards the light, and a shadow while it is turned away.
+    // A gleam or a shadow, depending on how the coin is turned.
     private void PaintLight(SKCanvas canvas, float width, float height)
     {
         float shift = Shift;

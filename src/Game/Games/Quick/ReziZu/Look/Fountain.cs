@@ -9,7 +9,7 @@ public enum Mood { Calm, Tense, Glad, Sad }
 
 public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label plaque) : Component
 {
-    /// <summary>Heights relative to the board's centre: the ledge on which the lion leans, the water's surface, and the row of coins.</summary>
+    /// <summary>Y positions, relative to the board's centre.</summary>
     private const float Ledge = 14, Water = -392, CoinRow = -160;
 
     private static readonly string[] s_rules = ["REZI_ZU.RULE_ONE", "REZI_ZU.RULE_TWO", "REZI_ZU.RULE_THREE"];

@@ -4,7 +4,7 @@ using static Orvel.Games.Quick.ReziZu.Square;
 
 namespace Orvel.Games.Quick.ReziZu;
 
-/// <summary>The object's origin is the middle of the fountain's ledge.</summary>
+/// <summary>The origin is the middle of the ledge on which the lion leans.</summary>
 public sealed class Lion : Component
 {
     private const float HeadHeight = 168;
@@ -22,7 +22,7 @@ public sealed class Lion : Component
 
     public Mood Mood { get; set; }
 
-    /// <param name="paws">The lion's paws, a separate object because they are in front of the ledge and the lion is behind it.</param>
+    /// <param name="paws">A separate object, to be placed in front of the ledge.</param>
     public static SceneObject Build(out SceneObject paws)
     {
         var lion = new Lion();

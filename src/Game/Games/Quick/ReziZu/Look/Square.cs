@@ -10,7 +10,7 @@ internal static class Square
     private static readonly Picture s_square = Picture.From(
         Units.CanvasWidth, 1920, static (canvas, width, height) => Paint(canvas, width, height, Ground * height), "rezi-zu-square");
 
-    // Buildings and trees from back to front; Y is measured down from the foot of the houses.
+    // Buildings and trees from back to front, with Y downwards from Ground.
     private static readonly (string Name, float X, float Y, float Scale)[] s_scenery =
     [
         ("dome", 470, 0, 0.88f), ("tower", -440, 0, 0.8f), ("dome", -1420, 0, 0.9f), ("tower", 1560, 0, 0.85f),

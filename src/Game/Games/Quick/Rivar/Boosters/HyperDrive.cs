@@ -1,4 +1,4 @@
-// The hyper drive, a booster for a few spins: a planet moves several steps along its ring instead of one.
+// The hyper drive, a booster that moves planets several steps per spin.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Meta.Boosters;

@@ -111,11 +111,11 @@ public sealed class Astronomer : Component
         _targetPose = stance;
     }
 
-    /// <summary>A pose of the tortoise, with angles in degrees.</summary>
-    /// <param name="Duck">Pulls the head into the shell, completely at 1; negative values stretch the neck.</param>
-    /// <param name="Glass">Angle by which the arm with the spyglass is raised.</param>
-    /// <param name="Wave">Angle by which the other arm is raised.</param>
-    /// <param name="Blown">1 while the black hole holds the hat in the air, else 0.</param>
+    /// <summary>A pose, with angles in degrees.</summary>
+    /// <param name="Duck">How far the head is pulled in; negative values stretch the neck.</param>
+    /// <param name="Glass">Angle of the arm with the spyglass.</param>
+    /// <param name="Wave">Angle of the other arm.</param>
+    /// <param name="Blown">1 while the hat flies through the air, else 0.</param>
     private readonly record struct Stance(
         float Lean = 0, float Nod = 0, float Hop = 0, float Stretch = 0, float Duck = 0, float Glass = 0, float Wave = 0, float Blown = 0)
     {

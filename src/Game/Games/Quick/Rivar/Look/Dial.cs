@@ -20,10 +20,10 @@ internal static class Dial
     /// <summary>Outer radius of a ring; index 0 is the innermost ring.</summary>
     public static float RingRadius(int index) => FirstRing + RingDistance * index;
 
-    /// <summary>Angle at which a ring's first step begins, clockwise from the top. It differs between rings, so that their labels don't touch.</summary>
+    /// <summary>Each ring starts at another angle, so that neighbouring labels don't touch.</summary>
     public static float StartAngleOf(ElementType planet, int stepCount) => 90f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
 
-    /// <summary>Paints a ring around the canvas origin, with its instant-reward steps in gold.</summary>
+    /// <summary>Paints a ring around the canvas origin.</summary>
     public static void PaintTrack(SKCanvas canvas, ElementType planet, float radius, IReadOnlyList<RingStep> steps)
     {
         Color color = planet switch
@@ -90,7 +90,7 @@ internal static class Dial
         canvas.DrawArc(SKRect.Inflate(default, radius - Ring.Thickness / 2, radius - Ring.Thickness / 2), 0, angle, useCenter: false, paint);
     }
 
-    // Paints a golden step, the part of a ring that pays as soon as the planet reaches it.
+    // Paints a golden step, which pays as soon as the planet reaches it.
     private static void PaintGold(SKCanvas canvas, float radius, float angle)
     {
         Band(canvas, radius, 0, angle, [0, 0.5f, 0.52f, 1], new(0xFFB06408), new(0xFFF0A01A), new(0xFFFFCF4A), new(0xFFE8961A));
@@ -146,7 +146,7 @@ internal static class Dial
         canvas.DrawCircle(0, 0, radius + 0.4f * thickness, paint);
     }
 
-    // Paints short lines across a circle, like the teeth of a gear.
+    // Paints a circle of short lines, like the teeth of a gear.
     private static void Teeth(SKCanvas canvas, float radius, int count, float thickness, float length, Color color)
     {
         using SKPathEffect gaps = SKPathEffect.CreateDash([thickness, MathF.Tau * radius / count - thickness], 0);

@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public enum Mood { Calm, Blink, Glad, Scared }
 
-/// <summary>Changes the picture in the <see cref="Image"/> of the same object, so that the planet blinks, looks glad or looks scared.</summary>
+/// <summary>Shows a planet's mood in the <see cref="Image"/> of the same object.</summary>
 public sealed class ElementFace : Component
 {
     private const double BlinkEvery = 3.7, BlinkSeconds = 0.14;

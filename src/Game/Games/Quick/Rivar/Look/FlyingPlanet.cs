@@ -1,4 +1,4 @@
-// When the reel stops on a planet, a copy of it flies to the same planet on the rings.
+// A planet that flies from the reel to its ring after a spin.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class FlyingPlanet : Graphic
@@ -23,7 +23,7 @@ public sealed class FlyingPlanet : Graphic
     {
         _element = planet;
         _goal = Object.ToLocal(goal.ToWorld(Vector2.Zero));
-        // Curve the path, so that this planet hits the one on the board from behind and seems to push it forward.
+        // Bend the path, to hit the planet on the ring from behind.
         _bend = new Vector2(-_goal.Y, _goal.X) * 0.75f + 0.45f * _goal;
         _planet.Require<Image>().Picture = RivarArt.DrawingOf(planet, Mood.Glad);
         _planet.Active = true;

@@ -1,7 +1,6 @@
-// A spark that runs ahead of a planet every few seconds, to show in which direction the planet moves.
+// A spark that shows in which direction a planet moves.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Draws a spark that runs clockwise from the planet to the top of this object, where the planet's circular track ends.</summary>
 public sealed class Glimmer(Color light, float radius, float delay) : Graphic
 {
     private const float Every = 6.5f, Seconds = 2.1f, Length = 40;

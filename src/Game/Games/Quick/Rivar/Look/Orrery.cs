@@ -1,4 +1,4 @@
-// Builds Rivar's board of reel, rings and astronomer, and animates their reactions.
+// Builds and animates Rivar's board.
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -98,14 +98,14 @@ public sealed class Orrery : Component
         }
     }
 
-    /// <summary>Flies a copy of the planet from the reel to the planet on its ring, and makes that one bounce.</summary>
+    /// <summary>Flies the drawn planet from the reel to its ring.</summary>
     public async Task SendAsync(RingPlanet target, ElementType planet, CancellationToken token)
     {
         await _flyingPlanet.FlyAsync(planet, target.Object, token);
         target.Pop(1.5f);
     }
 
-    /// <summary>Throws gems from a ring's planet. They aren't children of the ring, because it stops animating while a win is shown.</summary>
+    /// <summary>Throws gems from the board, because the ring freezes during a win.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Planet.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

@@ -1,4 +1,4 @@
-// Highlights the part of a ring that pays if the player clicks the collect button under the pointer.
+// Highlights the part of a ring that a collect button would pay for.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class PrizeLight(float radius) : Graphic
@@ -13,7 +13,7 @@ public sealed class PrizeLight(float radius) : Graphic
     public void Show(float from, float to)
     {
         Tween.Kill(Object);
-        // Fade out slowly, so that the player still sees the highlight while the paid gems fly out of the ring.
+        // Fade out slowly, while the paid gems fly out of the ring.
         Object.FadeTo(to > from ? 1 : 0, to > from ? FadeSeconds : AfterglowSeconds);
         if (to <= from)
             return;

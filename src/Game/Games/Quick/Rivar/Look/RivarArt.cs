@@ -1,4 +1,3 @@
-// Colours and pictures of Rivar, shared by its drawings.
 namespace Orvel.Games.Quick.Rivar;
 
 internal static class RivarArt
@@ -25,7 +24,7 @@ internal static class RivarArt
 
     public static string PictureOf(ElementType element) => s_pictures[(int)element];
 
-    /// <summary>Picture of an element on the reel. Only planets show the mood; the rocket and the black hole always look the same.</summary>
+    /// <summary>Only planets show their mood, not the rocket or the black hole.</summary>
     public static Picture DrawingOf(ElementType element, Mood mood) =>
         Picture.Named(element is ElementType.Gray or ElementType.Black ? PictureOf(element) : s_moods[(int)element - 2][(int)mood]);
 

@@ -1,4 +1,4 @@
-// Stars that drift outwards in front of the rings, and race while the hyper drive booster is active.
+// Drifting stars, which race while the hyper drive booster is active.
 using static Orvel.Engine.Animation.Posing;
 
 namespace Orvel.Games.Quick.Rivar;

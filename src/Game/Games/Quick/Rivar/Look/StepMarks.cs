@@ -42,7 +42,6 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
         label.Text = string.Create(CultureInfo.InvariantCulture, $"{(step.IsInstant ? "+" : "")}{step.Value}<size=60%>X</size>");
     }
 
-    /// <summary>Puts a step's label in its place on the ring. The labels on both sides of the planet are larger, if there is room.</summary>
     public void SetPlace(StepPlace place, Vector2 position, float maxWidth, float duration)
     {
         if (place == StepPlace.Next)
@@ -65,7 +64,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
     }
 }
 
-/// <summary>Position of a step relative to the planet: Reached is the step right behind the planet, and Next the one right ahead.</summary>
+/// <summary>A step's place relative to the planet, which is between Reached and Next.</summary>
 public enum StepPlace { Passed, Reached, Next, Ahead }
 
 public sealed class TwistDivider(Image symbol) : ColorStateItem(SKColors.White, new Color(0xFFA88C64))

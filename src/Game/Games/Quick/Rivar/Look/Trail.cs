@@ -19,7 +19,7 @@ public sealed class Trail : Image
         _middleRadius = radius - Ring.Thickness / 2;
         _color = RivarArt.ColorOf(planet);
         _light = RivarArt.LightOf(planet);
-        // The gradient runs clockwise around the circle and is brightest at its end. PaintAround turns this end to the planet.
+        // PaintAround turns the gradient's bright end to the planet.
         _flare = SKShader.CreateSweepGradient(
             default,
             [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],
@@ -32,8 +32,8 @@ public sealed class Trail : Image
         PaintAround(canvas, 360 * FillAmount);
     }
 
-    /// <summary>Paints the trail around the canvas origin, clockwise from the top.</summary>
-    /// <param name="sweep">Angle of the planet, in degrees.</param>
+    /// <summary>Paints the trail clockwise from the top to the planet.</summary>
+    /// <param name="sweep">The planet's angle, in degrees.</param>
     public void PaintAround(SKCanvas canvas, float sweep)
     {
         if (sweep <= 0)
@@ -41,7 +41,7 @@ public sealed class Trail : Image
         canvas.RotateDegrees(sweep - 90);
         SKRect circle = SKRect.Inflate(default, _middleRadius, _middleRadius);
         s_paint.Style = SKPaintStyle.Stroke;
-        // Only the end next to the planet gets a gradient. Draw the rest in plain colours, which takes a tenth of the time.
+        // Most of the trail is plain, because a gradient takes ten times as long.
         foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(Edge * Thread, _color.Fade(0.75f)), (Thread, _light)])
         {
             s_paint.StrokeWidth = thickness;

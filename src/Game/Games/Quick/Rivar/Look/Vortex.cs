@@ -71,16 +71,16 @@ public sealed class Vortex : Graphic
         }
     }
 
-    // A point on a spiral from the outermost ring (progress 0) to the reel in the middle (progress 1). The spiral begins at the angle start.
-    private static SKPoint PointOnSpiral(float start, float progress)
+    // A point on a spiral from the outermost ring to the reel.
+    private static SKPoint PointOnSpiral(float startAngle, float progress)
     {
-        (float sin, float cos) = MathF.SinCos(start - 2.6f * progress);
+        (float sin, float cos) = MathF.SinCos(startAngle - 2.6f * progress);
         float radius = float.Lerp(Reach, 0.75f * Dial.LensRadius, progress);
         return new SKPoint(cos * radius, sin * radius);
     }
 
-    // Paints one streak of light that spirals towards the reel, thickest in the middle.
-    private static void PaintArm(SKCanvas canvas, float start, float slid, float strength, Color color)
+    // Paints one streak of light that spirals towards the reel.
+    private static void PaintArm(SKCanvas canvas, float startAngle, float slid, float strength, Color color)
     {
         float from = Math.Max(0, slid - 0.75f);
         float to = Math.Min(1, slid + 0.25f);
@@ -88,8 +88,8 @@ public sealed class Vortex : Graphic
         for (int joint = 0; joint < Joints; joint++)
         {
             s_paint.StrokeWidth = 1 + 22 * strength * MathF.Sin(MathF.PI * (joint + 0.5f) / Joints);
-            SKPoint begin = PointOnSpiral(start, float.Lerp(from, to, (float)joint / Joints));
-            SKPoint end = PointOnSpiral(start, float.Lerp(from, to, (joint + 1f) / Joints));
+            SKPoint begin = PointOnSpiral(startAngle, float.Lerp(from, to, (float)joint / Joints));
+            SKPoint end = PointOnSpiral(startAngle, float.Lerp(from, to, (joint + 1f) / Joints));
             canvas.DrawLine(begin, end, s_paint);
         }
     }

@@ -1,4 +1,3 @@
-// Tutorials of Rivar, such as how to spin, what each symbol on the reel does, and how to collect the win.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -85,7 +84,7 @@ internal sealed class TakeTutorial(TwistGameControlGroup group) : MultiButtonsCl
     }
 }
 
-/// <summary>Explains an element the first time the reel stops on it.</summary>
+/// <summary>Explains a symbol when the reel first stops on it.</summary>
 internal sealed class TwistElementTutorial(TwistMachine twistMachine) : BaseTutorial
 {
     public static readonly Dictionary<TutorialType, ElementType> Elements = new()
@@ -114,7 +113,7 @@ internal sealed class TwistElementTutorial(TwistMachine twistMachine) : BaseTuto
     }
 }
 
-/// <summary>Explains the first instant reward, and highlights the ring that paid it.</summary>
+/// <summary>Explains a win that was paid without collecting it.</summary>
 internal sealed class InstantRewardTutorial(TwistMachine twistMachine) : BaseTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()

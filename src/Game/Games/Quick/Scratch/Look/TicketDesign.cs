@@ -3,7 +3,7 @@ using System.Collections.Concurrent;
 
 namespace Orvel.Games.Quick.Scratch;
 
-/// <param name="Ink">Dark outline of the card's texts.</param>
+/// <param name="Ink">Outline colour of the texts.</param>
 /// <param name="Metal">Main colour of the foil.</param>
 /// <param name="Shade">Darkest colour of the foil.</param>
 internal sealed record TicketDesign(string Key, string Title, Color Ink, Color Letters, Color Metal, Color Shade)
@@ -57,7 +57,7 @@ internal sealed record TicketDesign(string Key, string Title, Color Ink, Color L
         canvas.DrawRoundRect(7, 7, FoilSize.X - 14, FoilSize.Y - 14, 20, 20, paint);
     }
 
-    // Paints a star in a circle that looks pressed into the foil: a dark copy, and a light one just below it.
+    // A light copy below the dark one makes the star look pressed in.
     private void PaintSeal(SKCanvas canvas, Vector2 centre, float radius)
     {
         using var paint = new SKPaint { IsAntialias = true, StrokeWidth = 6, StrokeJoin = SKStrokeJoin.Round };

@@ -73,7 +73,7 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
 
-    /// <summary>Reacts to an uncovered amount; the raccoon gasps if only one more equal amount is needed to win.</summary>
+    /// <summary>The seller gasps if one more equal amount would win.</summary>
     public void ShowFind(int equals, int needed)
     {
         // Play only one sound if a quick stroke uncovers a whole row in one frame.

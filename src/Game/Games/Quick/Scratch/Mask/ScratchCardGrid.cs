@@ -7,7 +7,8 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool Valid => Width > 0 && Height > 0;
 
-    /// <summary>Returns a grid with <paramref name="gridScale"/> cells per brush width, reusing the current one if its dimensions are unchanged.</summary>
+    /// <summary>Returns this grid, with its scratched cells, if its dimensions are unchanged.</summary>
+    /// <param name="gridScale">Number of cells across the brush.</param>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {
         int width = (int)Math.Clamp(size.X / size.Y / brushScale * gridScale, 1, 256);
@@ -43,7 +44,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public float GetVisitedPercent() => GetVisitedPercent(0, 0, Width, Height);
 
-    /// <summary>Share of scratched cells in a block, from 0 to 1. Its last column is <c>right - 1</c>, and its top row <c>top - 1</c>.</summary>
+    /// <summary>Scratched share, from 0 to 1. The column <c>right</c> and the row <c>top</c> don't count.</summary>
     public float GetVisitedPercent(int left, int bottom, int right, int top)
     {
         int visited = 0;

@@ -29,10 +29,10 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
 
     public override float GetRevealProgress() => Grid.GetVisitedPercent();
 
-    /// <summary>Covers the card with foil for a new round. Ends the player's current stroke, because scratching on would buy this card too.</summary>
     public void Restore(Picture cover)
     {
         Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);
+        // End the stroke, or scratching on would buy this card too.
         _stroke = Stroke.None;
         Grid.ClearVisited();
         foil.Restore(cover);
@@ -103,7 +103,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
         return false;
     }
 
-    /// <summary>Takes presses and drags on the whole card, not only on the foil, because a stroke may start beside it.</summary>
+    /// <summary>Takes presses on the whole card, because a stroke may start beside the foil.</summary>
     public sealed class Reach(ScratchCardMaskUI mask) : Component, IPressHandler, IDragHandler
     {
         public void OnPressed(Pointer pointer)

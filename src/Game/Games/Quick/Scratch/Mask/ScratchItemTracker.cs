@@ -16,7 +16,7 @@ public sealed class ScratchItemTracker
         mask.RevealProgressChanged += (_, _) => Evaluate();
     }
 
-    /// <summary>Raised when an amount is uncovered, with its column and row, its index on the card, and the scratched share of its foil.</summary>
+    /// <summary>Raised with an amount's cell, its index, and the scratched share of its foil.</summary>
     public event Action<(int Column, int Row), int, float>? OnCellRevealed;
 
     public void InitializeTracker(int rows, int columns)

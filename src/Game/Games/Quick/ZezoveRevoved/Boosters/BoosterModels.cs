@@ -1,4 +1,4 @@
-// Configurations and events of the two boosters, the golden pin and the growing bubble.
+// Configuration of the two boosters, and the events that start them.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Quick.ZezoveRevoved;

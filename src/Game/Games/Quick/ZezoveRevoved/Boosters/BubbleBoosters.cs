@@ -61,7 +61,7 @@ public sealed class GrowingBubbleMenu : BaseTimedFeatureMenu<GrowingBubbleFeatur
     protected override string DescriptionKey => "ZEZOVE_REVOVED.GROWING_BUBBLE.DESCRIPTION";
 }
 
-/// <summary>Shows the remaining seconds of the golden pin as animated digits.</summary>
+/// <summary>Button of the golden pin booster, with a countdown while it is active.</summary>
 public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : BaseTimedFeatureButton<GoldenPinModel, GoldenPinEarnedEvent>
 {
     private int _lastShownSecond = -1;
@@ -71,7 +71,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     protected override long LastUsageTime => Account.GetUsage(Config).LastUsageTime;
     protected override string LastUsageTimeDataKey => Config.Key;
 
-    // Updates the digits in every frame. The base class's timer ticks about once a second, so it would skip a number now and then.
+    // The base class's timer would skip a second now and then.
     protected override void OnUpdate()
     {
         long left = Timer.IsRunning ? Account.GetUsage(Config).ActiveRemainingMs : 0;
@@ -98,7 +98,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     }
 }
 
-/// <summary>Button of the booster that adds growing bubbles. It shows no countdown, because the booster lasts until they are gone.</summary>
+/// <summary>Shows no countdown, because the booster lasts until its bubbles are gone.</summary>
 public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatureButton<GrowingBubbleFeatureModel, GrowingBubbleEarnedEvent>
 {
     public override MenuType TargetMenu => MenuType.GrowingBubble;

@@ -9,7 +9,7 @@ public sealed class CountdownDigitAnimator : Component
 
     private static readonly Color s_urgent = new(0xFFFF3B1F);
 
-    // Keyframes of a bouncing digit: Share is a keyframe's part of the total time, and Y its height in font sizes.
+    // Keyframes of a bouncing digit, with Y as a multiple of the font size.
     private static readonly (float Share, float Y, Vector2 Scale, Ease Ease)[] s_steps =
     [
         (0.4f, 0, new(0.9f, 1.15f), Ease.InCubic), (0.15f, 0, new(1.3f, 0.72f), Ease.OutQuad), (0.2f, 0.08f, new(0.94f, 1.08f), Ease.OutQuad),
@@ -44,7 +44,7 @@ public sealed class CountdownDigitAnimator : Component
 
     protected override void OnDeactivated() => ResetVisuals();
 
-    // Converts a height in font sizes to the digit's Y position, and lowers a squashed digit to keep its lower edge in place.
+    // Lowers a squashed digit, so that its lower edge stays in place.
     private float PosY(float y, float scaleY) => (y - (1 - scaleY) * SquashPivot) * _target.Size;
 
     private void PopOut()

@@ -1,4 +1,4 @@
-// The pufferfish beside the octopus, which puffs up in fright when a bubble doesn't pop.
+// The pufferfish beside the octopus, which puffs up after a loss.
 namespace Orvel.Games.Quick.ZezoveRevoved;
 
 public sealed class Pufferfish : Component

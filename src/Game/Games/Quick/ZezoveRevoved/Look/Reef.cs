@@ -12,7 +12,7 @@ internal static class Reef
     private static readonly Picture s_scene = Picture.From(
         Units.CanvasWidth, Units.CanvasHeight, static (canvas, width, height) => Paint(canvas, width, height, height - Floor), "reef");
 
-    // Corals and rocks on the slopes at the back of the reef, the most distant first.
+    // Corals and rocks on the slopes, from back to front.
     private static readonly Pair[] s_slopes =
     [
         new("fan", "branch", 470, -120, 0.95f), new("rock", "rock", 520, 70, 1.15f), new("tubes", "fan", 345, 6, 0.62f),
@@ -21,7 +21,7 @@ internal static class Reef
         new("tubes", "fan", 1990, -190, 1.3f), new("rock", "rock", 2050, 130, 1.8f),
     ];
 
-    // Corals and animals on the sand in front of the slopes, the most distant first.
+    // Corals and animals on the sand, from back to front.
     private static readonly Pair[] s_sand =
     [
         new("anemone", "brain", 740, 170, 0.95f), new("brain", "anemone", 1290, 250, 1.1f), new("clam", "anchor", 850, 430, 1.1f),
@@ -88,7 +88,7 @@ internal static class Reef
         canvas.Restore();
     }
 
-    // Places an object x units to the right of the window's middle, and y units above the far edge of the sand.
+    // X counts from the window's middle, and Y from the sand's far edge.
     private static SceneObject AboveFloor(SceneObject obj, float x, float y) => obj.Pin(0.5f, 0, x, Floor + y);
 
     private static SceneObject Kelp(float x, float y, float scale, float seconds) =>
@@ -133,7 +133,7 @@ internal static class Reef
         }
     }
 
-    /// <summary>Two pictures, one on each side of the window's middle, X away from it. Y is measured down from the sand's far edge.</summary>
+    /// <summary>Two pictures at the same distance from the window's middle.</summary>
     private readonly record struct Pair(string Right, string Left, float X, float Y, float Scale);
 
     /// <summary>Wedges of light that sway and change in brightness.</summary>

@@ -3,7 +3,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;
 
-/// <summary>The take button stays left and the play button right, so a double tap on play can't take the win.</summary>
+/// <summary>The take button stays left, so a double tap on play can't press it.</summary>
 public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;

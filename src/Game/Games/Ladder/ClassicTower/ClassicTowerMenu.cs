@@ -34,14 +34,14 @@ public sealed class ClassicTowerMenu(ClassicTowerMachine machine) : BaseCellGame
     {
         if (!GameInProgress && cell.CurrentState == Cell.State.Hidden)
         {
-            // Set this to true before calling Play, which would otherwise start a tutorial. Play returns false if no round could start.
+            // Set this first: Play would otherwise start the first-step tutorial.
             _isStartedByCellClick = true;
             _isStartedByCellClick = Play(isRewarded: false);
         }
         base.OnCellClicked(cell, reveals);
     }
 
-    // If the player hits a mine during the first-step tutorial, stops the tutorial and repeats it in the next round.
+    // Hitting a mine stops the first-step tutorial; the next round repeats it.
     protected override Task OnCellRevealed(Cell cell, HitItem? hit, int reveals)
     {
         if (cell.IsBomb()

@@ -29,13 +29,13 @@ internal static class ClassicTowerPages
     [GalleryPage("classic-tower-tutorial-risk", App = OrvelApp.ClassicTower)]
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    // Plays a round: opens this many doors with a gem, then one with the dragon, unless the tower ends before.
+    // Plays a round: `gems` safe doors, then one with a dragon.
     private static async Task ClimbAsync(int board, int gems, int risk = 0)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, risk).Raise();
         ClassicTowerMachine machine = Scene.Find<ClassicTowerMachine>()!;
-        // Fill all doors in advance, so the loop can pick a gem or the dragon on purpose.
+        // Place all gems and dragons now, because the loop looks behind the doors.
         machine.UpdateResultStrategy(DecisionType.Random);
         for (int row = 0; row <= gems && row < machine.TotalRowCount; row++)
         {

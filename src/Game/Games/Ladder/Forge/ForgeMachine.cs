@@ -55,7 +55,7 @@ public sealed class ForgeMachine : BaseMachine
         SetState(ForgeGameState.Forging);
     }
 
-    /// <summary>Plays one strike and its result.</summary>
+    /// <summary>Animates one strike of the hammer and its result.</summary>
     public async Task ForgeAsync(bool isSuccess, CancellationToken token)
     {
         SetState(ForgeGameState.Forging);
@@ -73,7 +73,7 @@ public sealed class ForgeMachine : BaseMachine
             await CollectAsync(token);
     }
 
-    /// <summary>After a win, the smith holds up the finished sword.</summary>
+    /// <summary>Animation only: the smith holds up the finished sword.</summary>
     public async Task CollectAsync(CancellationToken token)
     {
         SetState(ForgeGameState.Forging);

@@ -6,7 +6,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Ladder.Forge;
 
-/// <summary>Raised when a strike's result is decided. In the tests, simulated players calculate the expected payout from it.</summary>
+/// <summary>Reports a strike's result to the simulated players in the tests.</summary>
 public readonly record struct ForgeStrikeEvent(int StepIndex, bool IsSuccess) : IEvent;
 
 public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater) : BaseMainMenu<ForgeModel, LadderControlGroup, ForgeMachine>
@@ -78,7 +78,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private async Task StrikeAsync()
     {
-        // Secure the win before the hammer rises, so quitting the game can't change the result.
+        // Save the payout before the hammer rises, so quitting the game can't change it.
         LaneModel lane = machine.NextLane;
         bool isSuccess = !lane.IsDead;
         Promise(isSuccess ? Gems.WinRounded(RoundBet, lane.Multiplier) : 0);
@@ -105,7 +105,7 @@ public sealed class ForgeMenu(ForgeMachine machine, RectStater machineRectStater
 
     private void OnMachineStateChanged(ForgeGameState state)
     {
-        // Set the play and take buttons only during a round; between rounds, the control panel does it.
+        // Between rounds, the control panel enables its own buttons.
         if (state == ForgeGameState.Ready)
             return;
         bool canChoose = state == ForgeGameState.Playing;

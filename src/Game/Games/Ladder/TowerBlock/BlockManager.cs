@@ -14,7 +14,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised just before the blocks are removed, so listeners can still read the tower's height.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Raised when the tower gets a new top block or is cleared. Passes the Y of the top block's bottom edge, relative to the block's centre.</summary>
+    /// <summary>Passes the local Y of the top block's bottom edge.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay there.</summary>
@@ -39,7 +39,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
 
     public Vector2 GetNextDropPosition() => GetNextDropPosition(foundationBlock.Position.X);
 
-    /// <summary>Where a block released at this X lands. Only for the animation: whether it stays on the tower is already decided.</summary>
+    /// <summary>Where the animation lets the block land; the result is already decided.</summary>
     public Vector2 GetNextDropPosition(float dropXPosition)
     {
         float centre = foundationBlock.Position.X;

@@ -4,7 +4,7 @@ using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>A multiplier on the crane's sign: the one that the tower has reached, or the one for the next floor.</summary>
+/// <summary>A number on the crane's sign: the current or the next multiplier.</summary>
 public sealed class MultiplierItem(Label text)
 {
     private const float Offset = 40, Duration = 0.25f;
@@ -34,7 +34,7 @@ public sealed class MultiplierItem(Label text)
     public void Transition(Label effect, Label target, Action onComplete)
     {
         SceneObject copy = Match(effect);
-        // Set the text's final font size at once and animate its scale, because every other font size would need newly rendered letters.
+        // Animate the scale, not the font size: new font sizes are slow to render.
         effect.Size = target.Size;
         effect.Color = target.Color;
         copy.Scale = new Vector2(text.Size / target.Size);

@@ -9,7 +9,7 @@ using GameState = Orvel.Games.Ladder.TowerBlock.TowerBlockMachine.GameState;
 
 namespace Orvel.Games.Ladder.TowerBlock;
 
-/// <summary>Raised when a drop's result is decided. In the tests, simulated players calculate the expected payout from it.</summary>
+/// <summary>Reports a drop's result to the simulated players in the tests.</summary>
 public readonly record struct FloorDecidedEvent(bool IsSuccess) : IEvent;
 
 /// <summary>Raised when a rewarded video has saved the round after a floor fell.</summary>
@@ -91,7 +91,7 @@ public sealed class TowerBlockMainMenu(TowerBlockMachine machine, RectStater mac
     private void UpdateMachine() =>
         machine.Setup(MachineModel!.GetSpeed(SelectedRiskIndex), GetMultipliers(SelectedBoardIndex, SelectedRiskIndex));
 
-    // Secures the win before the block is released, so quitting the game can't change the result.
+    // Saves the payout before the block falls, so quitting the game can't change it.
     private Task DropAsync()
     {
         LaneModel floor = CurrentModel.ChanceItems[machine.TowerHeight].GetLaneByRisk(SelectedRiskIndex);

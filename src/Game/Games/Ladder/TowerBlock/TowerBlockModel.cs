@@ -15,7 +15,7 @@ public sealed class TowerBlockModel : RewardedClaimEnabledModel
     /// <summary>Speed of the crane for each risk, in degrees per second along its arc.</summary>
     [JsonProperty("speed")] public List<int> Speeds { get; set; } = [];
 
-    /// <summary>After a floor fell: the chance, 0 to 1, of the finish popup, which offers to continue for watching a video.</summary>
+    /// <summary>Probability, 0 to 1, of a second-chance offer after a floor has fallen.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public int GetSpeed(int riskIndex) => riskIndex >= 0 && riskIndex < Speeds.Count ? Speeds[riskIndex] : DefaultSpeed;

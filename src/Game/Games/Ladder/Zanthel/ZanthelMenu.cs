@@ -1,10 +1,10 @@
-// Runs a round of Zanthel, in which the player picks a lane or takes the win.
+// Runs a round of Zanthel, from the first lane to the payout.
 using Orvel.App.Models;
 using Orvel.Play;
 
 namespace Orvel.Games.Ladder.Zanthel;
 
-/// <summary>Raised when the result of a lane choice is decided. In the tests, simulated players calculate the expected payout from it.</summary>
+/// <summary>Reports the result of a lane choice to the simulated players in the tests.</summary>
 public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
 public sealed class ZanthelMenu(ZanthelMachine machine)
@@ -123,7 +123,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
 
     private async Task<bool> SelectLaneAsync(int laneIndex)
     {
-        // Secure the win before any boulder moves, so quitting the game can't change the result.
+        // Save the payout before any boulder moves, so quitting the game can't change it.
         ZanthelLaneOptionModel lane = Steps[machine.StepIndex].LaneOptions[laneIndex];
         float target = machine.GetTargetMultiplier(lane);
         bool isPassed = machine.IsLanePassed(target);

@@ -1,4 +1,4 @@
-// Zanthel's configuration: the steps of each board and risk, and what each lane adds to the multiplier.
+// Zanthel's configuration, with the multiplier of every lane.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -38,7 +38,7 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // With a multiplier below 1, a small win could round down to 0 gems. The game then pays back the bet, which is more than the win.
+    // With a multiplier below 1, a win could round to 0, which refunds the bet.
     public override void Check() => Require(
         ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
         "a first step that is worth the bet");
@@ -53,9 +53,9 @@ public sealed class ZanthelChanceItemModel : JsonModel
 
 public sealed class ZanthelLaneOptionModel : JsonModel
 {
-    /// <summary>The round's multiplier if this lane is the first that the player picks. Later picks use <see cref="AddMultiplier"/>.</summary>
+    /// <summary>The round's multiplier after the first step.</summary>
     public float Multiplier { get; set; }
 
-    /// <summary>What this lane adds to the round's multiplier, unless it's the first that the player picks.</summary>
+    /// <summary>What any later step adds to the round's multiplier.</summary>
     public float AddMultiplier { get; set; }
 }

@@ -13,7 +13,7 @@ public static class ZanthelRules
     public static int PassPercent(ZanthelModel model, float current, float target) =>
         (int)Math.Min(100, 100 * Math.Min((decimal)(current == 0 ? model.Rtp : current) / (decimal)target, (decimal)model.MaxProbability));
 
-    /// <summary>For each board and risk, the average payout of the worst and of the best way to choose lanes and to stop.</summary>
+    /// <summary>The average payout of the worst and the best strategy, for each board and risk.</summary>
     public static IEnumerable<GameReturn> Returns(ZanthelModel model)
     {
         foreach ((int board, ZanthelBoardModel risks) in model.Segments.SelectMany(static segment => segment.Boards.Index()))

@@ -97,7 +97,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             FinishGame(isWin: true);
     }
 
-    /// <summary>Gives the second chance after an accident. `RetryStrategy` decides whether the round goes on or is paid out.</summary>
+    /// <summary>Continues or pays out a lost round after the player has watched a video.</summary>
     public void Respawn()
     {
         if (State != GameState.RunnerDied)
@@ -117,7 +117,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             ComeBack(staysOnLane: strategy == RetryStrategy.RespawnNextState);
     }
 
-    /// <summary>Ends a lost round, after the player got no second chance or refused it. The next round starts at the first lane.</summary>
+    /// <summary>Ends a lost round without a second chance.</summary>
     public void Restart()
     {
         if (State == GameState.RunnerDied)
@@ -254,7 +254,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void StepOnLane()
     {
         Lane lane = _activeLanes[CurrentLaneIndex];
-        // Read IsDead even on a safe lane, because each read uses up one shuffled result.
+        // Read IsDead first: every hop draws a result, even on a safe lane.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
         OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 
@@ -335,7 +335,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Ends the round as lost, but only if this hop was decided as lost. A stray event mustn't cost the player their win.
+    // Ignore stray events: only a hop decided as lost may end the round.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

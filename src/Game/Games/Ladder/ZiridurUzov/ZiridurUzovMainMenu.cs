@@ -1,4 +1,4 @@
-// The main screen of Ziridur Uzov: after each lane, the player hops to the next one or takes the win.
+// Runs a round of Ziridur Uzov, from the first hop to the payout.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Popups;
@@ -9,7 +9,7 @@ using static Orvel.Games.Ladder.ZiridurUzov.ZiridurUzovMachine;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Raised when a hop's result is decided. In the tests, simulated players calculate the expected payout from it.</summary>
+/// <summary>Reports a hop's result to the simulated players in the tests.</summary>
 public readonly record struct RunnerStepDecidedEvent(int LaneIndex, bool IsLost) : IEvent;
 
 public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater machineRectStater)
@@ -95,7 +95,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
         MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
 
-    // The win that the player keeps after a second chance. If they must repeat the hop (RespawnSameState), it's the win of the lane before.
+    // The win that a second chance saves.
     private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState
         ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
         : AmountAtStake;
@@ -108,7 +108,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
 
     private void OnGameStateUpdate(GameState state)
     {
-        // Set the play and take buttons only during a round; between rounds, the control panel does it.
+        // Between rounds, the control panel enables its own buttons.
         if (state > GameState.ReadyToPlay)
             ControlGroup.SetButtons(canGo: state == GameState.Idle, canTake: state == GameState.Idle);
         switch (state)

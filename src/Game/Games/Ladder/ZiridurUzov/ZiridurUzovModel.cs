@@ -4,19 +4,19 @@ using Orvel.Games.Common.Roads;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>What a player gets for watching a video after an accident.</summary>
+/// <summary>Second chance after an accident, in return for watching a video.</summary>
 public enum RetryStrategy
 {
-    /// <summary>No video is offered after an accident: the round is lost, and the next one starts at the beginning of the road.</summary>
+    /// <summary>No video is offered: the round is lost.</summary>
     RestartFromBeginning = 0,
 
-    /// <summary>For watching a video after an accident, the player is paid as if the hop had succeeded.</summary>
+    /// <summary>After the video, the player is paid as if the hop had succeeded.</summary>
     CollectReward = 1,
 
-    /// <summary>For watching a video after an accident, the player goes on as if the hop had succeeded.</summary>
+    /// <summary>After the video, the player goes on as if the hop had succeeded.</summary>
     RespawnNextState = 2,
 
-    /// <summary>For watching a video after an accident, the player may try the same hop again.</summary>
+    /// <summary>After the video, the player may try the same hop again.</summary>
     RespawnSameState = 3,
 }
 
@@ -31,10 +31,10 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>The tutorial about the golden hay, which the configuration calls iron hay, starts only at lanes with a higher index than this.</summary>
+    /// <summary>Golden hay in lanes up to this index starts no tutorial.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
-    /// <summary>After an accident: the chance, 0 to 1, of the finish popup, which offers a second chance for watching a video.</summary>
+    /// <summary>Probability, 0 to 1, of a second-chance offer after an accident.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

@@ -25,11 +25,10 @@ internal static class ZiridurUzovPages
     [GalleryPage("road-tutorial-risk", App = OrvelApp.ZiridurUzov)]
     private static void RiskTutorial() => TutorialPages.Start(TutorialType.RiskSelection);
 
-    /// <summary>A road with only safe hops, and golden hay offered on every lane.</summary>
     [GalleryPage("road-hay", App = OrvelApp.ZiridurUzov)]
-    private static void Hay() => Fix(chance: 1, hay: 1);
+    private static void Hay() => SetChances(safeHop: 1, goldenHay: 1);
 
-    /// <summary>The tutorial of the golden hay, after the second hop.</summary>
+    /// <summary>The tutorial starts after the second hop.</summary>
     [GalleryPage("road-tutorial-hay", App = OrvelApp.ZiridurUzov)]
     private static void HayTutorial()
     {
@@ -38,14 +37,14 @@ internal static class ZiridurUzovPages
     }
 
     [GalleryPage("road-lost", App = OrvelApp.ZiridurUzov)]
-    private static void Lost() => Fix(chance: 0, hay: 0);
+    private static void Lost() => SetChances(safeHop: 0, goldenHay: 0);
 
-    private static void Fix(float chance, float hay)
+    private static void SetChances(float safeHop, float goldenHay)
     {
         foreach (LaneModel lane in ((ZiridurUzovModel)GameConfigs.Instance.MachineModel!).Roads[0].GetLanes(0))
         {
-            lane.Probability = chance;
-            lane.GoldenHayProbability = hay;
+            lane.Probability = safeHop;
+            lane.GoldenHayProbability = goldenHay;
         }
     }
 }

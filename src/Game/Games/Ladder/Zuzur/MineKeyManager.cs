@@ -1,4 +1,4 @@
-// The lucky chest above the board, which opens once the player has found enough keys under gems.
+// The lucky chest above the board, which opens with enough keys.
 using Orvel.Games.Common.Cells;
 using Orvel.Services.Notifications;
 using Orvel.Ui.Effects;
@@ -32,7 +32,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Called to open the chest: with true if the player has tapped it, with false if the last key has arrived.</param>
+    /// <param name="onKeyCollectCompleted">Callback that opens the chest; true after a tap on it.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;
@@ -59,11 +59,12 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>A found gem can hide a key to the chest. It always does if there'd be too few gems left for the missing keys.</summary>
+    /// <summary>Some gems hide a key to the chest.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)
             return;
+        // Enough gems must be left for the missing keys.
         bool isKeyCertain = _targetKeyCount - CollectedKeyCount > remainingGemReveals;
         if (!isKeyCertain && Rng.Value >= _keyChance)
             return;

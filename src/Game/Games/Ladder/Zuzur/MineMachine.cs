@@ -1,4 +1,4 @@
-// Lays out the wall of stones, shuffles them before a round, and afterwards shows what is under all of them.
+// Lays out, shuffles and opens the wall of stones.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui.Layout;
@@ -79,7 +79,7 @@ public sealed class MineMachine : BaseMineLogicMachine<MineModel, MineSegmentMod
             await MoveCells(spreadPositions, 0.4f, Ease.OutBack).Wait(RoundToken);
         }
         await MoveCells(positions, 0.3f, Ease.InBack).Wait(RoundToken);
-        // Put the scene objects in the order of the shuffled cells, or the next layout would move the stones back.
+        // Reorder the scene objects too, or the next layout would undo the shuffle.
         ActiveCells.ForEach(static cell => cell.Object.MoveToFront());
     }
 

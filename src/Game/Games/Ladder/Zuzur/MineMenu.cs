@@ -88,7 +88,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
 
     private void OpenLuckyChest(bool isClicked)
     {
-        // Don't open an empty chest. Also ignore taps on it while a stone opens, or its popup could overlap with the result.
+        // Ignore taps while a stone opens: the chest's popup could overlap with the result.
         if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);

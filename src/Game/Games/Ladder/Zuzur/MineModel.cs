@@ -1,4 +1,4 @@
-// Configuration of Zuzur. Here, a "risk" is a size of the wall of stones, and a "board" is a number of mines in it.
+// Configuration of Zuzur: a "risk" is a wall size, a "board" a mine count.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -42,7 +42,7 @@ public sealed class MineBoard : JsonModel
     public int MineCount { get; set; }
     public MineChanceModel ChanceModel { get; set; } = new();
 
-    /// <summary>Probability of a key under a gem, 0 to 1.</summary>
+    /// <summary>Probability, 0 to 1, that a gem comes with a key to the chest.</summary>
     public float KeySpawnChance { get; set; }
 
     /// <summary>Keys needed in one round to open the lucky chest; 0 means no chest.</summary>

@@ -186,7 +186,7 @@ public sealed class Keep : Component
         MoveVeil();
     }
 
-    // Keeps the cloud at the top of the screen, where it hides the floors that would show behind the header.
+    // Keeps the cloud behind the header, so that no floors show there.
     private void MoveVeil()
     {
         float skyTop = _window.ToLocal(Scene.Root.ToWorld(new Vector2(0, Scene.Root.Rect.Top))).Y + 20;

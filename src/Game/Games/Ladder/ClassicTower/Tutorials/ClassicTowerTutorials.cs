@@ -32,7 +32,7 @@ internal static class ClassicTowerTutorials
             });
     }
 
-    // Picture for the tutorials: a small tower with all doors open. The text below it names the tower's highest multiplier.
+    // A small tower with open doors, and its highest multiplier below.
     private static SceneObject Preview(ClassicTowerBoardModel board, int riskIndex, int mostRows = int.MaxValue)
     {
         ClassicTowerRiskModel risk = board.Risks[Math.Min(riskIndex, board.Risks.Count - 1)];

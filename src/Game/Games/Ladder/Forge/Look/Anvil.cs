@@ -5,7 +5,7 @@ namespace Orvel.Games.Ladder.Forge;
 
 public sealed class Anvil : Component
 {
-    /// <summary>Middle of the anvil's top, and the point where the hammer hits the sword lying on it, in board coordinates.</summary>
+    /// <summary>Board coordinates of the anvil's top and of the hammer's impact.</summary>
     public static readonly Vector2 Face = new(560, 716), HitPoint = new(520, 690);
 
     private static readonly Picture s_flash = Art.Light("forge-flash", [0, 0.22f, 0.5f, 1], 0xFFFFFFFF, 0xE6FFF0A0, 0x66FF9A2C, 0x00FF7A14);
@@ -15,7 +15,7 @@ public sealed class Anvil : Component
     private Sparks _sparks = null!;
     private Burst _smoke = null!;
 
-    /// <param name="shaken">Object with the smith and the anvil, which shakes at each strike.</param>
+    /// <param name="shaken">The object to shake at each strike.</param>
     /// <param name="effects">Flash, sparks and smoke; add them in front of the smith's arms.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {

@@ -30,6 +30,6 @@ internal static class ForgeBoard
             });
     }
 
-    // Builds an empty object, `scale` times as large as the board. The smithy is as large as "Idle" between rounds, and as "Playing" during one.
+    // Builds an empty object that only sets a size for the smithy.
     private static SceneObject Frame(string name, float scale) => new SceneObject(name) { Size = scale * s_size }.Bottom(0);
 }

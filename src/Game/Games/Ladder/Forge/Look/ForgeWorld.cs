@@ -163,7 +163,7 @@ internal static class ForgeWorld
         {
             for (int i = 0; i < 40; i++)
             {
-                // Multiples of irrational numbers spread the embers evenly, so no positions need to be stored.
+                // Multiples of irrational numbers spread the embers evenly.
                 float across = 2 * (i * 0.5698403f % 1) - 1;
                 float risen = (float)((Time.Real * (0.1 + 0.02 * (i % 5)) + i * 0.7548777) % 1);
                 float x = width / 2 + across * (360 + 0.3f * width * risen * risen) + 26 * MathF.Sin(9 * risen + i);

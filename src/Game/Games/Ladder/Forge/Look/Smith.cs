@@ -28,7 +28,7 @@ public sealed class Smith : Component
     /// <summary>True while the smith waits: ready to strike or, after a round, proud or dejected.</summary>
     public bool IsAtRest => _animator.State is "Idle" or "Proud" or "Dejected";
 
-    /// <summary>Builds the smith's body, and his arms as a separate object, so that the anvil can be drawn between them.</summary>
+    /// <summary>Builds the smith's body, and his arms as a separate object.</summary>
     /// <param name="arms">Add them in front of the anvil.</param>
     public static SceneObject Build(SceneObject sword, out SceneObject arms)
     {
@@ -145,7 +145,7 @@ public sealed class Smith : Component
         return part;
     }
 
-    // Eased progress of one part of an animation: 0 until <c>from</c>, 1 after <c>to</c>.
+    // Eases the part of an animation between `from` and `to`.
     private static float Phase(float progress, float from, float to, Ease ease) => ease.At(Math.Clamp((progress - from) / (to - from), 0, 1));
 
     private void AddStates() => _animator.States.AddRange(

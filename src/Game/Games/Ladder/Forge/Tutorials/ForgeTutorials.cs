@@ -45,7 +45,7 @@ internal static class ForgeTutorials
 
     private static SceneObject RiskCard(ForgeMenu menu, int risk) => Card(menu.NameOfRisk(risk), menu.Roads[menu.SelectedBoardIndex], risk);
 
-    // Picture for the tutorials that compare two choices: the finished sword, and below it the highest multiplier.
+    // Shows one choice in a tutorial: its finished sword and its highest multiplier.
     private static SceneObject Card(string name, RoadModel road, int risk)
     {
         string highest = NumberUtils.ToMultiplier(road.GetLanes(risk)[^1].Multiplier);

@@ -82,7 +82,7 @@ internal static class BuildingSite
         return word;
     }
 
-    /// <summary>Clips the pier while a tutorial draws the board in front of the control panel, which the pier would cover otherwise.</summary>
+    /// <summary>Keeps the pier off the control panel while a tutorial highlights the board.</summary>
     private sealed class ClippedWhileHighlighted(Image pier) : Component
     {
         private static readonly Picture s_fading = Picture.From(1200, 250, PaintFading, "tower-pier-fading");

@@ -159,7 +159,7 @@ internal sealed class Harbour
         return band;
     }
 
-    // Builds a row of clouds or gulls with a fixed width, so that they don't bunch up in narrow windows.
+    // A fixed width keeps the clouds and gulls apart in narrow windows.
     private static SceneObject Airway(int count, Func<int, SceneObject> build)
     {
         var airway = new SceneObject("Airway") { Size = new Vector2(AirwayWidth, 0) };

@@ -14,7 +14,7 @@ internal static class Canyon
     /// <summary>Width of each of the three lanes at the goat's hooves. Towards the horizon, they get narrower.</summary>
     public const float LaneWidth = 310;
 
-    /// <summary>Seconds that a boulder takes to roll from the horizon off the screen.</summary>
+    /// <summary>Seconds that a boulder rolls before it disappears.</summary>
     public const float RollSeconds = 1.9f;
 
     /// <summary>Share of the rolling time after which a boulder reaches the goat, 0 to 1.</summary>
@@ -58,7 +58,7 @@ internal static class Canyon
         return part.At(x, y);
     }
 
-    /// <param name="track">The object with the goat and the boulders. When it shakes, the road, the walls and the scenery shake with it.</param>
+    /// <param name="track">Object with the goat and boulders; the land shakes with it.</param>
     public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
         Picture[] scenery = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];

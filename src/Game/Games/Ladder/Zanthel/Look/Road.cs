@@ -47,10 +47,10 @@ internal static class Ground
 
 public sealed class Road : Graphic
 {
-    /// <summary>Length of the visible road, from the player to the horizon. All distances along the road are in the same unit.</summary>
+    /// <summary>Distance from the player to the horizon, in an arbitrary unit.</summary>
     public const int Length = 22;
 
-    /// <summary>Distance that the goat runs per second, in the unit of `Length`.</summary>
+    /// <summary>Distance that the goat runs per second; the horizon is `Length` away.</summary>
     public const float Speed = 7;
 
     private const float HalfWidth = 1.56f * LaneWidth;
@@ -64,7 +64,7 @@ public sealed class Road : Graphic
 
     public bool IsScrolling { get; set; }
 
-    /// <summary>Distance that the goat has run, in the unit of `Length`.</summary>
+    /// <summary>Distance that the goat has run.</summary>
     public float Travelled { get; private set; } = Walls.StartDistance;
 
     public override float Overflow => 6000;

@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Outlines of the flags of one colour on a rope bridge: every second one, starting with flag `first` (0 or 1).
+    // Outlines of every second flag on the bridge, because neighbouring flags differ in colour.
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();
@@ -156,7 +156,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>A rock buttress of the canyon's right wall, mirrored for the left.</summary>
     private sealed class Buttress
     {
-        // Width of a buttress, and of the part next to the road. On distant buttresses, only that part gets details.
+        // Distant buttresses have details only in the part next to the road.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.
@@ -238,7 +238,7 @@ internal sealed class Walls(Road road) : Graphic
                 x = x + lean + Range(40, 110);
                 y = nextFoot;
             }
-            // The columns of the lowest terrace come first, but must be painted last, because they stand in front of the others.
+            // Paint the lowest terrace last: it stands in front of the others.
             _columns.Reverse();
             // Outlines of the buttress's shadow on the road, with sunny gaps, and of the rubble at its foot.
             List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];

@@ -1,4 +1,4 @@
-// The player's figure, a mountain goat. It runs up the road towards the horizon and looks round at passing boulders.
+// The player's figure: a mountain goat that runs towards the horizon.
 using static Orvel.Games.Ladder.Zanthel.Canyon;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -171,7 +171,7 @@ public sealed class ZanthelCharacter : BaseCharacter
     private void Run(float time)
     {
         float stride = MathF.Sin(Turn * time);
-        // As boulders come closer, the goat first looks at them in fear, then stops and gets a firm grip on the ground.
+        // The goat first looks at approaching boulders, then stops and braces itself.
         float fear = Math.Clamp(3 * Danger - 0.3f, 0, 1);
         float grip = Math.Clamp(3 * Danger - 2, 0, 1);
         int side = DangerSide;

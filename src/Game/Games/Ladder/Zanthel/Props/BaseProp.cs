@@ -16,17 +16,17 @@ public abstract class BaseProp : Component
 
     private PropPath? _path;
 
-    /// <summary>Share of the path's duration that has passed, 0 to 1.</summary>
+    /// <summary>Elapsed share of the movement's time, 0 to 1.</summary>
     public float Progress { get; private set; }
 
     public bool IsPaused { get; protected set; }
 
-    /// <summary>Starts moving the prop along a path. It's drawn behind all other props, because it starts farthest from the player.</summary>
     public void PlayMovement(PropPath path, float startProgress = 0)
     {
         _path = path;
         IsPaused = false;
         Object.Active = true;
+        // Draw new props behind the others, which are already nearer to the player.
         Object.MoveToBack();
         MoveTo(path.Seconds > 0 ? Math.Clamp(startProgress, 0, 1) : 1);
     }

@@ -38,7 +38,7 @@ internal static class ZanthelTutorials
             });
     }
 
-    // Picture for the tutorials that compare two choices: one boulder per lane choice in a round, and the highest possible multiplier below.
+    // Shows one choice in a tutorial: a boulder for each step, and the highest multiplier.
     private static SceneObject Card(ZanthelMenu menu, int board, int risk)
     {
         List<ZanthelRiskModel> risks = menu.Boards[board].ModelsByRisk;

@@ -8,18 +8,18 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>State of a lane's golden hay: a bale that stops every vehicle, so that the lane is safe.</summary>
+/// <summary>State of a lane's golden hay, a bale that stops all vehicles.</summary>
 public enum GoldenHayState
 {
-    /// <summary>The player has watched a video to get golden hay: a bale that stops all vehicles on this lane.</summary>
+    /// <summary>The golden hay already protects this lane.</summary>
     Active = 0,
 
-    /// <summary>The player can watch a video to get golden hay: a bale that stops all vehicles on this lane.</summary>
+    /// <summary>The player can get the golden hay by watching a video.</summary>
     Ready = 1,
 
     InActive = 2,
 
-    /// <summary>A tutorial is explaining the golden hay, a bale that stops all vehicles. Meanwhile, the lane is already safe.</summary>
+    /// <summary>While a tutorial explains the golden hay, the lane is safe.</summary>
     Tutorial = 3,
 }
 
@@ -141,13 +141,13 @@ public class Lane : OrvelBehaviour
     /// <summary>Sends no more vehicles after the current one.</summary>
     public void Stop() => _loopEnabled = false;
 
-    /// <summary>Makes a vehicle back up, as if taking a run-up to hit the character. It also does so before a safe hop, to build suspense.</summary>
+    /// <summary>Makes a vehicle back up as if to attack, even if the hop is safe.</summary>
     public void WindUp()
     {
         Stop();
         WithdrawOffers();
         ShowMultiplier(s_next);
-        // A vehicle that is too near to stop in front of the character drives on, and the lane's second vehicle takes over.
+        // Use the spare vehicle if this one can no longer stop at the barrier.
         if (Car.IsPastBarrier)
         {
             Car.Leave();
@@ -171,7 +171,7 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>Called when the next hop leads to this lane. Some lanes then offer golden hay, a bale that stops all vehicles, for watching a video.</summary>
+    /// <summary>Some lanes offer golden hay, which makes the next hop safe.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
@@ -188,7 +188,7 @@ public class Lane : OrvelBehaviour
         ShowMultiplier(s_next);
     }
 
-    /// <summary>Removes the lane's highlight. Also removes its golden hay, unless the player has already earned it by watching a video.</summary>
+    /// <summary>Removes the lane's highlight and video offer; golden hay already earned stays.</summary>
     public void WithdrawOffers()
     {
         _nextMark.Active = false;

@@ -19,7 +19,7 @@ public abstract class Vehicle : OrvelBehaviour
     private const float Zoom = 1.15f;
     private const float Length = 500;
 
-    // X of the vehicle's front in three places: ready to charge at the character, stopped at the barrier, and hitting the character.
+    // Positions of the vehicle's front.
     private const float RunUpX = 690;
     private const float StopX = 340;
     private const float HitX = 190;

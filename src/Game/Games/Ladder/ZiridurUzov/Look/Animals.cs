@@ -12,7 +12,7 @@ internal static class Animals
     public static readonly Animal Penguin = new("penguin", 1, typeof(Lane), typeof(Lane), typeof(WaterLane), typeof(Lane));
     public static readonly Animal Rabbit = new("rabbit", 1.335f, typeof(FolwickLane));
 
-    /// <summary>Body parts in drawing order, with their top left corners on the drawing sheet. A pair is one drawing, painted twice.</summary>
+    /// <summary>Body parts in drawing order, with their top left corners on the drawing sheet.</summary>
     public static readonly (string Name, Vector2 Corner, bool IsPair)[] Sheet =
         [
             ("foot", new(56, 284), true),

@@ -31,7 +31,6 @@ internal sealed class LaneGround(GroundLook look) : Graphic
     public static SceneObject Build(GroundLook look) =>
         new("Ground") { Size = new Vector2(Width, LaneDepth), Pivot = new Vector2(0.5f, 0), Components = { new LaneGround(look) } };
 
-    /// <param name="middle">X to which the dashes of the road's centre line are aligned.</param>
     /// <param name="haze">From 0 (clear) to 1 (only haze).</param>
     public static void Paint(SKCanvas canvas, float left, float right, float middle, float bottom, GroundLook look, float haze)
     {
@@ -65,7 +64,7 @@ internal sealed class LaneGround(GroundLook look) : Graphic
         }
     }
 
-    /// <summary>Strength of the haze over a lane: the farther away the lane, the smaller its `scale` and the denser the haze.</summary>
+    /// <summary>Distant lanes, which are drawn smaller, get more haze.</summary>
     public static float HazeAt(float scale) => 0.4f * Math.Clamp(1 - scale, 0, 1);
 
     protected override void Paint(SKCanvas canvas, float width, float height)

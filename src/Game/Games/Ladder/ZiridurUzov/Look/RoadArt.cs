@@ -11,7 +11,7 @@ internal static class RoadArt
     /// <summary>Depth of the grass verge in front of each lane's road, included in LaneDepth.</summary>
     public const float Verge = 88;
 
-    /// <summary>Scale of each lane relative to the lane in front of it.</summary>
+    /// <summary>Scale of a lane relative to its nearer neighbour.</summary>
     public const float Shrink = 0.7f;
 
     /// <summary>Distance from a lane's lower edge to the point where the wheels touch the road.</summary>
@@ -28,7 +28,7 @@ internal static class RoadArt
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>X of the middle of the pedestrian crossing, which runs diagonally, at this distance from the lane's lower edge.</summary>
+    /// <summary>X of the diagonal pedestrian crossing at this height above the lane's lower edge.</summary>
     public static float CrossingX(float distance) => distance * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);

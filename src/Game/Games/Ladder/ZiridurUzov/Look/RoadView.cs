@@ -3,13 +3,13 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Places the lanes and the character in perspective. Scrolling moves `rail`, an invisible object, and the lanes follow its position.</summary>
+/// <summary>The player scrolls `rail`, an invisible object, and the lanes follow it.</summary>
 public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 {
     /// <summary>Distance to scroll from one lane to the next.</summary>
     public const float Step = 260;
 
-    // Lanes between these numbers are visible: 0 is the lane at the view's lower edge, 1 the one behind it, -1 the one that has just left the view.
+    // Range of the visible lanes, counted from the view's lower edge.
     private const float Farthest = 4, Nearest = -0.99f;
 
     private readonly List<(SceneObject Object, float Lane)> _items = [];
@@ -23,7 +23,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Scroll position, as the Y of `Rail`, at which the given lane is at the view's lower edge.</summary>
+    /// <summary>Scroll position with this lane at the view's lower edge.</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>

@@ -7,10 +7,10 @@ using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Keeps the road (`stage`), the distant hills (`far`) and the meadow in front (`near`) aligned with the board.</summary>
+/// <summary>Aligns the road, the hills and the meadow with `board`, which the layout places.</summary>
 internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject stage, SceneObject near) : Component
 {
-    // On the board, the distant hills end at the height HillsBottom, and the meadow in front begins at MeadowTop.
+    // Y positions are relative to the board's centre.
     private const float HillsBottom = 310, HillsHeight = 1100, MeadowTop = -526, MeadowHeight = 1400, HedgeHeight = 110;
 
     private const float MillX = 440;
@@ -76,7 +76,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // Make the object with `machine` as large as the lanes: the tutorial's host character never covers the object that has this component.
+        // Tutorials keep this object visible, so make it as large as the lanes.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -184,7 +184,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + MeadowTop * scale + HedgeHeight);
     }
 
-    // Builds an object with this zoom. The road takes the zoom of `wide` between rounds, and the larger one of `close` during a round.
+    // Builds an empty object that only sets a zoom for the road.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

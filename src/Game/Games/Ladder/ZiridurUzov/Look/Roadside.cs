@@ -1,4 +1,4 @@
-// The two ends of the road: the meadow with the start, and the finish.
+// The start in front of the first lane, and the finish behind the last.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;

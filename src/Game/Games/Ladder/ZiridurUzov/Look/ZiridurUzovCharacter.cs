@@ -192,7 +192,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
     private void Brace(float t) =>
         Pose(_wide, stretch: -0.1f, lean: 5 + 1.5f * Wave(t, 12), arms: 34, nod: -4, ears: 26, look: 9);
 
-    // After a safe hop: the animal jumps in fright at the vehicle that has just stopped, then beams with relief.
+    // The animal jumps in fright at the stopping vehicle, then beams with relief.
     private void Relief(float t)
     {
         float start = Arc(Math.Min(1, t / 0.4f));

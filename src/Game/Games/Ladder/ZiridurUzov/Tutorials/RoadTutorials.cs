@@ -1,4 +1,4 @@
-// Tutorials of Ziridur Uzov: the first hop, a longer road, a higher risk, and the golden hay that makes a lane safe.
+// Tutorials of Ziridur Uzov: the first hop, longer roads, higher risks and golden hay.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -73,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // Offer the video that earns the golden hay again after the tutorial, unless the player has just started it.
+        // Offer the video again, unless the player has just started it.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

@@ -37,7 +37,7 @@ internal sealed class MineCellAnimator : BaseCellAnimator
     private Sequence ShowAnimation(Cell cell, Action<Cell> playSound)
     {
         PickEffects? effects = cell.IsRevealedByUser ? Object.FindAbove<PickEffects>() : null;
-        // Disarming the last mine wins all remaining gems at once. Show these gems as if the player had opened their stones.
+        // Disarming the last mine wins all remaining gems: show them as picked.
         bool isPick = cell.IsRevealedByUser || !cell.IsBomb() && Object.FindAbove<MineMachine>()!.RemainingGems == 0;
         RevealedRoot.Scale = PickGlow.Scale = GemIcon.Scale = BombIcon.Scale = Vector2.Zero;
         RevealedRoot.Active = true;

@@ -124,7 +124,7 @@ public sealed class Mole : Component
         }
     }
 
-    // Matches the mole's mood to the result popup: cheering for a win, sooty for a loss.
+    // Matches the mole's face to the result shown in the popup.
     private sealed class ResultMood(Mole mole) : Component
     {
         protected override void OnUpdate()

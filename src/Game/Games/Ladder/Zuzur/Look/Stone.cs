@@ -8,8 +8,7 @@ internal static class Stone
     /// <summary>Visible thickness of a stone that isn't pressed.</summary>
     public const float Depth = 11;
 
-    /// <summary>Half the gap between two stones; each stone's tap area includes its half.</summary>
-    private const float Joint = 5;
+    private const float HalfGap = 5;
 
     private const int FaceCount = 3;
 
@@ -26,7 +25,7 @@ internal static class Stone
         SceneObject mine = Within(ZuzurArt.Named("mine"), 0.08f);
         SceneObject shield = Shield();
         SceneObject revealed = new SceneObject("Revealed").Stretch().With(Fill("socket"), mineSocket, light, gem, mine, shield);
-        SceneObject root = new SceneObject("Root").Stretch(Joint, Joint, Joint, Joint).With(revealed, hidden);
+        SceneObject root = new SceneObject("Root").Stretch(HalfGap, HalfGap, HalfGap, HalfGap).With(revealed, hidden);
 
         var button = new Button();
         button.StateChanged = () => face.Position = face.Position with { Y = button.IsPressed ? 0 : Depth / 2 };

@@ -1,4 +1,4 @@
-// Builds scene objects from the drawings of Zuzur.
+// Drawings shared by Zuzur's board, tutorials and poster.
 namespace Orvel.Games.Ladder.Zuzur;
 
 internal static class ZuzurArt

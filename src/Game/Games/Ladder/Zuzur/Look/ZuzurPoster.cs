@@ -7,7 +7,7 @@ internal static class ZuzurPoster
 {
     private const float Width = 800, Height = 1000, Step = 258;
 
-    // The wall's cells, row by row: g for gem, m for mine, and for a closed stone the number of its drawing.
+    // Cells of the wall: g for gem, m for mine, numbers for closed stones.
     private const string Wall = "g1g0gm210";
 
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>

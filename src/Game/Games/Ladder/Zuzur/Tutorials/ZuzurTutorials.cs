@@ -40,7 +40,7 @@ internal static class ZuzurTutorials
             });
     }
 
-    // Builds a small example of a board with all stones open, and the highest multiplier that this board can pay.
+    // A small board with open stones, and its highest multiplier below.
     private static SceneObject Preview(MineRiskModel risk, int boardIndex)
     {
         MineBoard board = risk.Boards[Math.Min(boardIndex, risk.Boards.Count - 1)];

@@ -1,4 +1,3 @@
-// Pages of the developers' gallery that show the tutorials' pointers, speech bubbles and host character.
 using Orvel.App.Models;
 using Orvel.Ui;
 

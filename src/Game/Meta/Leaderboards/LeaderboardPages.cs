@@ -1,4 +1,3 @@
-// Pages of the leaderboard in the developers' gallery, one for each of its states.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Ui;

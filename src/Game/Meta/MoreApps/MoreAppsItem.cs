@@ -112,7 +112,7 @@ public sealed class MoreAppsItem : Component
     // Only a picture: a tap anywhere on the poster opens the game.
     private static SceneObject PlayButton(Button page)
     {
-        var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { Pause = 2.5f } } };
+        var face = new SceneObject("Face") { Components = { new Surface(), new Shine(page) { SecondsBetweenGlints = 2.5f } } };
         var look = new ButtonFace(page, face, Look.Green);
         var button = new SceneObject("Open") { Size = new Vector2(420, 136), Components = { new Surface(), look }, Children = { face.Stretch() } };
         look.SetContent(Text("CONTROLS.PLAY"), null);

@@ -33,7 +33,7 @@ public abstract class BaseWheel : BaseTab
     {
         View = new WheelView(theme);
         SpinButton = Make.Button("", buttonLook, OnSpinButtonPressed, 620, 150).Named("Spin");
-        SpinButton.Add(new Shine(SpinButton.Require<Button>()) { Pause = 2 });
+        SpinButton.Add(new Shine(SpinButton.Require<Button>()) { SecondsBetweenGlints = 2 });
         SceneObject spinner = Make.Spinner(90).Right(40, 4);
         _controls.At(0, -680).With(SpinButton.With(spinner));
         _spinAssistProvider = new WheelSpinAssistProvider(SpinButton);

@@ -21,7 +21,7 @@ public sealed class Shine(Control control) : Component
 
     private SceneObject _band = null!;
 
-    public float Pause { get; init; } = 5;
+    public float SecondsBetweenGlints { get; init; } = 5;
 
     protected override void OnCreated()
     {
@@ -48,7 +48,7 @@ public sealed class Shine(Control control) : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Pause);
+            yield return Wait.Seconds(SecondsBetweenGlints);
             Run();
         }
     }

@@ -1,4 +1,3 @@
-// Pages of Blackjack in the developers' gallery: rounds with fixed cards, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,3 @@
-// Pages of Hi-Lo in the developers' gallery: a right and a wrong guess, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,3 @@
-// Pages of Video Poker in the developers' gallery: several hands at once, finished rounds and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,3 @@
-// Pages of the cards in the developers' gallery: the whole deck, and a dealer at work.
 using Orvel.Ui;
 
 namespace Orvel.Games.Common.Cards;

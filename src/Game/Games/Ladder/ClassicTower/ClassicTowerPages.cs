@@ -1,4 +1,3 @@
-// Pages of Classic Tower in the developers' gallery: climbs, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;

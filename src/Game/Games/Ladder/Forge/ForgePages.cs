@@ -1,4 +1,3 @@
-// Pages of Forge in the developers' gallery: strikes without a bet, all swords, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

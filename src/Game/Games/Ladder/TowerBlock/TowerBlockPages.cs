@@ -1,4 +1,3 @@
-// Pages of Tower Block in the developers' gallery: towers built without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

@@ -1,4 +1,3 @@
-// Pages of Zanthel in the developers' gallery: a won and a lost run, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

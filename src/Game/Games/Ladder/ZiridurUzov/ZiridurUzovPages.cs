@@ -1,4 +1,3 @@
-// Pages of Ziridur Uzov in the developers' gallery: a lost hop, safe lanes, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Play.Popups;

@@ -1,4 +1,3 @@
-// Pages of Zuzur in the developers' gallery: found gems and mines, the second-chance offer and the tutorials.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Popups;

@@ -1,4 +1,3 @@
-// Pages of Arrow Rush in the developers' gallery: the largest target full of arrows, the boosters and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

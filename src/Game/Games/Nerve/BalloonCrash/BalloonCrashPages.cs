@@ -1,4 +1,3 @@
-// Pages of Balloon Crash in the developers' gallery: a flight that costs nothing, and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

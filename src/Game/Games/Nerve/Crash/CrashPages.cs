@@ -1,4 +1,3 @@
-// Pages of Crash in the developers' gallery: flights that cost nothing, all rockets and planes, and the tutorial.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

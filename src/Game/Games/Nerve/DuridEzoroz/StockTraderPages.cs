@@ -1,4 +1,3 @@
-// Pages of Durid Ezoroz in the developers' gallery: a chart without a bet, and the tutorials.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

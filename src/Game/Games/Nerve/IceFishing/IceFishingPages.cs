@@ -1,4 +1,3 @@
-// Pages of Ice Fishing in the developers' gallery.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

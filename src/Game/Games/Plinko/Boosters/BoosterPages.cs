@@ -1,4 +1,3 @@
-// Pages of Plinko's boosters and their offers in the developers' gallery.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;

@@ -1,4 +1,3 @@
-// Pages of the developers' gallery that show only the Plinko board.
 using Orvel.Ui;
 
 namespace Orvel.Games.Plinko;

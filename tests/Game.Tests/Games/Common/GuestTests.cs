@@ -1,4 +1,4 @@
-// The guest beside the table: hidden in narrow windows, glad or sorry with the player's wins and losses.
+// The guest beside the table is glad when the player wins, and sorry otherwise.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Game.Tests.Games.Common;
@@ -9,7 +9,7 @@ public sealed class GuestTests
     [InlineData(OrvelApp.Blackjack)]
     [InlineData(OrvelApp.Roulette)]
     [InlineData(OrvelApp.HiLo)]
-    public void HeComesWithTheRoomAndSharesThePlayersLuck(OrvelApp app)
+    public void TheGuestComesWhereThereIsRoomAndSharesThePlayersLuck(OrvelApp app)
     {
         using var game = new RestartableGame(app);
         game.Start();

@@ -1,4 +1,4 @@
-// Shared by the flight games: the colours and pulses of the multiplier, the flight paths, and the return of a shuffle bag.
+// Games with a rising multiplier share its colours, flight paths and odds.
 using Orvel.Engine.Hosting;
 using Orvel.Games.Nerve;
 using Orvel.Play.Flight;

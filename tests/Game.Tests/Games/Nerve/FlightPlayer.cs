@@ -1,4 +1,4 @@
-// Plays any flight game: takes the win early or late in turn, and expects the multiplier on the screen.
+// Plays games with a rising multiplier, and expects the payout shown on the screen.
 using System.Globalization;
 using Orvel.Games.Nerve;
 using Orvel.Play.Flight;
@@ -9,8 +9,8 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
 {
     private static readonly float[] s_stops = [1.4f, 1.1f, 2];
 
-    // The flight's part of the expected gems: the bet times the multiplier shown.
-    private long _booked;
+    // The payout if the player stopped now.
+    private long _worth;
 
     public override int? BagSize => null;
     public override bool IsAtRest => !Menu.IsGameRunning;
@@ -28,8 +28,8 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
         return shouldTake ? Tap("Play") : null;
     }
 
-    // The owed gems follow the multiplier only four times a second.
-    public override bool MayLagBy(long gems) => Menu.Machine.CanCashOut && gems > 0 && gems <= 1 + _booked / 5;
+    // The saved payout follows the multiplier only four times a second.
+    public override bool MayLagBy(long gems) => Menu.Machine.CanCashOut && gems > 0 && gems <= 1 + _worth / 5;
 
     protected override void Watch() => Hear<FlightChangedEvent>(change =>
     {
@@ -37,7 +37,7 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
         {
             Number.OnMultiplierUpdated -= Climb;
             Number.OnMultiplierUpdated += Climb;
-            Drawn(_booked = Worth(Number.Value));
+            Drawn(_worth = Worth(Number.Value));
             return;
         }
         FlightData range = Menu.CurrentModel.FlightData[LastResult(Menu.BagKey)];
@@ -45,23 +45,23 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
         if (shown > range.MaxMultiplier + Menu.Model.Insurance.InsuranceMultiplier + 0.001f
             || (!end.IsWin && shown < range.MinMultiplier - 0.011f))
             throw new InvalidOperationException($"The flight ended at {shown}, but its result says {range.MinMultiplier} to {range.MaxMultiplier}.");
-        Rebook(end.IsWin ? Worth(shown) : 0);
+        Expect(end.IsWin ? Worth(shown) : 0);
         Book.VideoBrings = end.IsWin
-            ? (long)(_booked * (decimal)Menu.Model.RewardedMultiplier) - _booked
+            ? (long)(_worth * (decimal)Menu.Model.RewardedMultiplier) - _worth
             : (long)(Worth(Menu.Machine.Config.TargetMultiplier) * (decimal)Menu.Model.ReclaimMultiplier);
     });
 
     private void Climb(float multiplier)
     {
         if (Menu.Machine.CanCashOut)
-            Rebook(Worth(multiplier));
+            Expect(Worth(multiplier));
     }
 
     private long Worth(float multiplier) => (long)(Menu.RoundBet * (decimal)multiplier);
 
-    private void Rebook(long worth)
+    private void Expect(long worth)
     {
-        Book.Expected += worth - _booked;
-        _booked = worth;
+        Book.Expected += worth - _worth;
+        _worth = worth;
     }
 }

@@ -1,4 +1,4 @@
-// Base of the flight games' tests: every flight ends at the multiplier that the test chooses.
+// Base of tests in which the multiplier stops where the test chooses.
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
 
@@ -12,8 +12,8 @@ public abstract class RiggedFlightGame : RestartableGame
 
     protected List<FinishEvent> Finishes { get; } = [];
 
-    /// <param name="change">Further changes to the flight model.</param>
-    /// <param name="config">The rest of the remote configuration.</param>
+    /// <param name="change">Edits more of the flight's configuration.</param>
+    /// <param name="config">Configuration of everything but the flight.</param>
     protected void StartWith(float crashPoint, Action<JToken>? change = null, JObject? config = null)
     {
         JToken model = RemoteConfigSettings.ReadDefaults(_app)[RemoteConfigKeys.FlightModel].DeepClone();
@@ -31,7 +31,7 @@ public abstract class RiggedFlightGame : RestartableGame
         Observer.Instance.Get<FinishEvent>().Subscribe(Finishes.Add);
     }
 
-    /// <summary>Starts a round, closes the game after these seconds and opens it again. Returns the gems won, less the stake.</summary>
+    /// <summary>Closes and reopens the game during a round. Returns the gems gained.</summary>
     protected long QuitAfter(double seconds)
     {
         long before = Gems;

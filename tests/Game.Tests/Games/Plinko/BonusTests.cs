@@ -1,4 +1,4 @@
-// Bonus gems between the pegs: their places, how often they appear, and what a full bar pays.
+// Collected bonus gems fill a bar, and a full bar always pays.
 using Orvel.Games.Plinko;
 
 namespace Orvel.Game.Tests.Games.Plinko;

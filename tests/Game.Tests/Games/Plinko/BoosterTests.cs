@@ -1,4 +1,4 @@
-// Plinko's boosters: how they are offered and earned, what they do on the board, and that they end without a trace or a lost gem.
+// Plinko's boosters pay what they show, and leave the board as it was.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 using Orvel.Game.Tests.Play;
@@ -20,7 +20,7 @@ public sealed class BoosterTests : PlinkoTable
     [Fact]
     public void ANewcomerMeetsTheOffersOneByOneAndARefusedOneLeavesItsButton()
     {
-        // The simulated player waits for each chip to land, so the real delays would take an hour.
+        // Offer the boosters after fewer plays, or this test would take an hour.
         foreach (JToken offer in Config(RemoteConfigKeys.AutoLB))
         {
             if (offer["type"]!.ToObject<AutoLBReadyType>() == AutoLBReadyType.PlayCount)
@@ -69,7 +69,7 @@ public sealed class BoosterTests : PlinkoTable
 
     [Theory]
     [MemberData(nameof(OnTheBoard))]
-    public void ABoosterGoesOnAfterAnotherScreenOrAKillAndEndsBehindOne(MenuType booster)
+    public void ABoosterGoesOnAfterAnotherScreenOrAPowerFailureAndCanEndUnseen(MenuType booster)
     {
         Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = Config(RemoteConfigKeys.MultiplyGateModel)["duration_ms"] = 15_000;
         Open();
@@ -118,7 +118,7 @@ public sealed class BoosterTests : PlinkoTable
         List<ShieldStateChangedEvent> changes = Record<ShieldStateChangedEvent>();
         new ShieldEarnedEvent().Raise();
         Run.Step(31);
-        // The first shields would run out while the new ones still fly to their slots.
+        // The old shields must last until the new ones have arrived.
         new ShieldEarnedEvent().Raise();
         for (double end = Time.Game + 32; Time.Game < end; Run.Step(0.1))
             Assert.Equal([5, 1.2f, 1.1f, 1, 1, 1, 1.1f, 1.2f, 5], Multipliers);
@@ -188,7 +188,7 @@ public sealed class BoosterTests : PlinkoTable
     }
 
     [Fact]
-    public void FreeBallsCostNothingAndAreKeptByWhoClosesTheGameBehindTheirVideo()
+    public void FreeBallsCostNothingAndAreKeptWhenTheGameIsClosedAfterTheirVideo()
     {
         Open();
         MenuManager.Navigate(MenuType.FreeBalls);

@@ -1,4 +1,4 @@
-// Gems that each booster brings to a player who taps as fast as they can, on every shipped board and risk.
+// Boosters don't make Plinko profitable, however fast the player taps.
 using Orvel.App.Models;
 using Orvel.Engine.Physics;
 using Orvel.Games.Plinko;
@@ -30,9 +30,9 @@ public sealed class BoosterWorthTests : PlinkoTable
             double OverTheBag() =>
                 PlinkoOdds.CountResults(model, board, risk).Zip(Multipliers, static (count, multiplier) => count * multiplier).Sum() / PlinkoOdds.BagSize;
 
-            // Amounts are in bets. The gate's place and multiplier are random, so its return is an average.
             void Check(ITimedFeatureModel booster, Action earn, Func<double> getReturn)
             {
+                // The gate's place and multiplier are random, so take an average.
                 double boosted = Enumerable.Range(0, booster is MultiplyGateModel ? 10 : 1).Average(_ =>
                 {
                     Menu.Machine.UpdateMultipliersWith(risk);
@@ -50,7 +50,7 @@ public sealed class BoosterWorthTests : PlinkoTable
         }
     }
 
-    // Average payout of the chips that the gate adds for each played one. Their slots are drawn at the gate, so no chip needs to land.
+    // Payout of the chips that the gate adds, for each chip played.
     private static double AddedByTheGate()
     {
         const int Chips = 30;
@@ -58,6 +58,7 @@ public sealed class BoosterWorthTests : PlinkoTable
         float gateY = machine.ChipSpawner.Object.ToLocal(Menu.Object.Find<MultiplyGate>()!.Object.WorldPosition).Y;
         for (int i = 0; i < Chips; i++)
             Menu.Play(isRewarded: true);
+        // Put the chips on the gate: the added ones have their slots at once.
         foreach (PlinkoChip chip in machine.ChipSpawner.Falling.ToList())
             foreach (Vector2 place in ((DeterministicChipArgs)chip.LatestArgs).Points.TakeWhile(place => place.Y > gateY - 80))
             {

@@ -27,7 +27,7 @@ public sealed class PlinkoBoardTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void EveryChipIsPaidByTheSlotThatWasDrawnForIt()
+    public void EveryChipIsPaidByTheSlotThatWasDecidedForIt()
     {
         // Chips can't touch this slot, but it must still pay.
         Slots[6].Object.Require<Collider>().Enabled = false;
@@ -104,7 +104,7 @@ public sealed class PlinkoBoardTests : IDisposable
         };
         _machine.Object.Add(new SceneObject("Gate") { Components = { gate } });
         gate.Setup(3, -20, 70);
-        // The outermost chips start beside the pegs and would fall past all slots.
+        // The outermost chips start beside the pegs, and must be paid too.
         for (int x = -600; x <= 600; x += 40)
             gate.Spawn(new PlinkoChipArgs(0, 42, new Vector2(x, 0)));
         gate.Object.Active = false;
@@ -129,7 +129,7 @@ public sealed class PlinkoBoardTests : IDisposable
         {
             gate.Setup(9000, 20, group.Pegs, _machine.BoardModel!.ChipRadius, _machine.BoardModel.PegRadius, _machine.CalculateSpacing().Horizontal);
             _host.Step(0.5);
-            // Moves each played chip straight to where its path crosses the gate. Added chips needn't fall either: their paths are known.
+            // Put each chip on the gate instead of waiting for its fall.
             foreach (PlinkoChip chip in _machine.Drop(12))
             {
                 float y = chip.Object.Parent!.ToLocal(gate.Object.WorldPosition).Y;

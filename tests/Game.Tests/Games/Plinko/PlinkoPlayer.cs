@@ -1,4 +1,4 @@
-// Plays Plinko, and expects from each chip the payout of the slot that was drawn for it.
+// Plays Plinko, and expects each chip to pay what its slot shows.
 using Orvel.Games.Plinko;
 
 namespace Orvel.Game.Tests.Games.Plinko;
@@ -21,7 +21,7 @@ public sealed class PlinkoPlayer : GamePlayer<PlinkoMainMenu>
         Hear<ChipAddedEvent>(added => Book.Expected += Follow(added.Chip, added.Source.Wager!.Bet));
     }
 
-    // Returns the chip's payout at this moment. If a boost changes it during the fall, the expected gems change too.
+    // Returns the chip's payout, and corrects the expected gems if a boost changes it.
     private long Follow(PlinkoChip chip, long bet)
     {
         Slot slot = chip.Target!;

@@ -1,4 +1,4 @@
-// Plinko's rules without drawing: the return of each board, and the recorded paths of the chips.
+// Plinko boards return what they should, and no chip falls through a peg.
 using Orvel.App.RemoteConfig;
 using Orvel.Games.Plinko;
 using Orvel.Games.Plinko.Paths;

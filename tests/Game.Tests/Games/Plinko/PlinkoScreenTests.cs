@@ -89,9 +89,10 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Land();
         Assert.Equal(500, Menu.CurrentBet);
 
-        // A richer player keeps the bet and can choose higher ones at once. A poorer one keeps it too, but is told that it's too high.
+        // More gems offer higher bets at once, but don't change the chosen one.
         new GemPurchasedEvent(11_000_000, EconomyPlace.None).Raise();
         Assert.Equal((500, 250_000), (Menu.CurrentBet, Menu.ControlGroup.BetController.Bets[^1]));
+        // Too few gems don't change it either.
         new GemSpentEvent(Gems - 300, EconomyPlace.None).Raise();
         Run.Tap("Play");
         Run.Step(0.5);
@@ -122,7 +123,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Assert.Equal((1000 + expected, 50), (Gems, Menu.CurrentBet));
     }
 
-    // "default_index", here the bet of 20, counts only the first time that the bets are shown.
+    // The default bet, here 20, counts only when the bets are first shown.
     [Fact]
     public void TheBetOutlivesAnotherRiskBoardScreenAndConfiguration()
     {
@@ -142,7 +143,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         LookAtTheLeaderboard();
         Assert.Equal(100, Menu.CurrentBet);
 
-        // Only a bet that is in none of the new lists changes, to the next lower one.
+        // The bet of 100 is no longer offered, so the next lower one is chosen.
         foreach (JToken bets in model.SelectTokens("bets_by_risk_segments[*].bets_by_risk[*]"))
             bets["bets"] = new JArray(10, 50, 250);
         Configure();

@@ -1,4 +1,4 @@
-// Base of the tests of Plinko's screen: the running game, its board, and a configuration with changed values.
+// Base of tests that play Plinko with a changed configuration.
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
 using Orvel.Games.Plinko;
@@ -7,6 +7,7 @@ namespace Orvel.Game.Tests.Games.Plinko;
 
 public abstract class PlinkoTable() : RestartableGame(OrvelApp.Plinko)
 {
+    // Offers and bonus gems are off unless a test configures them.
     private readonly JObject _changed = new()
     {
         [RemoteConfigKeys.AutoLB] = new JArray(),
@@ -32,7 +33,7 @@ public abstract class PlinkoTable() : RestartableGame(OrvelApp.Plinko)
 
     protected static void Store(string key, object value) => new PlayerDataUpdateRequestEvent(key, value).Raise();
 
-    /// <summary>The shipped value of a key, to change before <see cref="Open"/>. Offers and bonus gems are off unless their key is used here.</summary>
+    /// <summary>Returns a shipped configuration value, to be changed before <see cref="Open"/>.</summary>
     protected JToken Config(string key) => _changed[key] = RemoteConfigSettings.ReadDefaults(OrvelApp.Plinko)[key].DeepClone();
 
     protected void Open()

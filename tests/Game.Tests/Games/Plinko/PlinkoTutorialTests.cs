@@ -1,4 +1,4 @@
-// Plinko's four tutorials, played by a new player as shipped, but with short waits between them.
+// Plinko's tutorials teach a new player each thing once.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Plinko;
@@ -26,7 +26,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Begin(width, height);
         Follow();
         Assert.Equal((TutorialType.Play, 1), (_taught.Single(), Account.TotalPlayCount));
-        BecomeAnOldHand();
+        CountAsExperienced();
         PlayCalmly(3);
         Assert.Equal((1, 1), (Menu.SelectedBoardIndex, Menu.SelectedRiskIndex));
         ChargingSlot.CurrentCharge = ChargingSlot.ChargeableSlot!.ChargeCount;
@@ -52,13 +52,13 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Run.Tap("SampleAd/Continue");
         Run.Step(1);
         Assert.Equal(1, Menu.SelectedBoardIndex);
-        BecomeAnOldHand();
+        CountAsExperienced();
         PlayCalmly(3);
         Assert.Equal([TutorialType.Play, TutorialType.RiskSelection], _taught);
     }
 
     [Fact]
-    public void AVideoThatIsLeftEarlyLeavesTheLessonStandingAndWithAllUnlockedTheHandPointsAtAChange()
+    public void AVideoThatIsLeftEarlyKeepsTheTutorialOpenAndWithAllUnlockedTheHandPointsAtAChange()
     {
         WriteFile("remote-config.json", """
             {
@@ -88,7 +88,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
     }
 
     [Fact]
-    public void TheOfferOfALockedBetNeverLiesUnderTheDark()
+    public void TheOfferOfALockedBetIsNeverOpenDuringATutorial()
     {
         WriteFile("remote-config.json", """{ "tutorials": { "tutorials_data": [{ "tutorial_type": 14, "enabled": true, "auto_show": false }] } }""");
         Start(8);
@@ -124,7 +124,7 @@ public sealed class PlinkoTutorialTests : RestartableGame
         Run.Step(1.5);
     }
 
-    private static void BecomeAnOldHand() => new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 400L).Raise();
+    private static void CountAsExperienced() => new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 400L).Raise();
 
     private void PlayCalmly(int rounds)
     {

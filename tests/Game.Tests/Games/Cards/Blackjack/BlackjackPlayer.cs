@@ -1,4 +1,4 @@
-// Plays Blackjack by basic strategy, and works out each payout from its own count of the cards.
+// Plays Blackjack by basic strategy, and calculates each payout from the cards.
 using Orvel.Games.Cards.Blackjack;
 
 namespace Orvel.Game.Tests.Games.Cards.Blackjack;

@@ -40,7 +40,7 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
     public void ABotKnowsAWeakDealerAndASoftHand(string cards, string up, bool hits) =>
         Assert.Equal(hits, BotPlayerBehavior.Decide(Hand(cards), Ids(up)[0]) == BlackjackAction.Hit);
 
-    // Published house edges with eight decks: 3.37 % for pairs that pay 30, 10 and 5 to one, 3.70 % for 21+3 that pays 100, 40, 30, 10 and 5.
+    // Published house edges of these side bets, with eight decks: 3.37 % and 3.70 %.
     [Theory]
     [InlineData(BetSlot.PerfectPairs, 0.9663)]
     [InlineData(BetSlot.TwentyOnePlusThree, 0.9630)]
@@ -59,8 +59,6 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
         Assert.Equal(new() { [StraightFlush] = 48, [ThreeOfAKind] = 52, [Straight] = 720, [Flush] = 1096, [None] = 20184 }, counts);
     }
 
-    // Published house edge: 0.24 % with eight decks, a dealer who peeks and stands on soft 17, doubling after splits, and split aces
-    // that can be hit. This game pays a little more: the first of two split aces can also be a blackjack or be split again.
     [Fact]
     public void BasicStrategyGetsBackWhatIsKnownForTheseRules()
     {
@@ -89,6 +87,7 @@ public sealed class BlackjackRulesTests(ITestOutputHelper output) : RestartableG
         output.WriteLine($"played {1 + gain / Rounds:P3}, counted {BlackjackReturns.OfMainBet(risk):P3}");
         Assert.Equal(0.04745, (double)naturals / Rounds, 0.0007);
         Assert.Equal(0.2819, (double)dealerBusts / Rounds, 0.0015);
+        // The published house edge is 0.24 %. Better rules for split aces give back 0.15 %.
         Assert.Equal(-0.0024 + 0.0015, gain / Rounds, 0.0035);
         Assert.InRange(BlackjackReturns.OfMainBet(risk), 0.997, 0.999);
 

@@ -1,4 +1,4 @@
-// Blackjack rounds with predefined cards: the table shows what is paid, whenever the player leaves.
+// A Blackjack round pays what the table shows, even if the game is closed.
 using Orvel.Games.Cards.Blackjack;
 using Orvel.Services.Ads;
 
@@ -54,7 +54,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     [InlineData("T 9", "Stand", 1010)]
     [InlineData("5 6 T", "Double", 1020)]
     [InlineData("8 8", "Split", 980)]
-    public void APulledPlugPaysWhatWasCertain(string player, string taps, long gems)
+    public void APowerFailurePaysWhatWasCertain(string player, string taps, long gems)
     {
         Sit("T 2 5", player, "T 2 3 4");
         Play(taps);
@@ -88,7 +88,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         });
         for (int i = 0; i < 30; i++)
         {
-            // Cards of a single rank lead to splits, and the deck soon runs out of them.
+            // Ask for cards of one rank, to test splits and a deck without that rank.
             foreach (BlackjackRoundModel round in Machine.CurrentRiskModel.Boards[0].RoundModels)
                 round.Profiles = [.. Enumerable.Range(0, 1 + i % 5).Select(_ => ProfileOf(rank: i % 13))];
             Run.Tap("Play");

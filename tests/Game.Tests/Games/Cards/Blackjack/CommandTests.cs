@@ -1,4 +1,4 @@
-// Commands run one at a time and are undone in order, and a group that fails undoes all of its steps.
+// A Blackjack action that fails halfway undoes the steps it has already taken.
 using Orvel.Games.Cards.Blackjack;
 
 namespace Orvel.Game.Tests.Games.Cards.Blackjack;

@@ -1,4 +1,4 @@
-// Hi-Lo: the odds of a guess, and rounds whose guesses are sure to be right or wrong: their payouts, offers, and what quitting pays.
+// A Hi-Lo round pays for the right guesses, even if the game is closed.
 using Orvel.App.Models;
 using Orvel.Games.Cards.HiLo;
 using Orvel.Services.Ads;
@@ -52,7 +52,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     }
 
     [Fact]
-    public void NothingCanBeTakenOrGuessedDuringAGuessOrBehindAWrongOne()
+    public void NothingCanBeTakenOrGuessedDuringAGuessOrAfterAWrongOne()
     {
         PlayOn(Seven, isLucky: true);
         TapAndWait("Higher");
@@ -122,7 +122,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     }
 
     [Fact]
-    public void TheLessonEndsWithALostRoundAndSureGuessesAreGivenOnce()
+    public void TheTutorialEndsWithALostRoundAndSureGuessesAreGivenOnce()
     {
         Tutorials = true;
         StartOn(isLucky: false, 3);
@@ -149,7 +149,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
     [InlineData(Nine, "Higher", 749)]
     [InlineData(Ace, "Lower", 0)]
     [InlineData(King, "Higher", 0)]
-    public void TheSureGuessesOfTheLessonAreNoLongShots(int card, string side, long won)
+    public void TheSureGuessesOfTheTutorialAreNoLongShots(int card, string side, long won)
     {
         Tutorials = true;
         StartOn(isLucky: false, 3);
@@ -200,7 +200,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
 
     private void StartOn(bool isLucky, int guesses)
     {
-        // "rtp" affects only the first guess: 100 makes it surely right, 0 surely wrong. Later guesses have the odds of their multipliers.
+        // "rtp" 100 makes the first guess surely right, 0 surely wrong.
         WriteFile("remote-config.json", $$"""
             { "hilo_model": { "bets": [100], "rtp": {{(isLucky ? 100 : 0)}}, "max_probability": 1, "first_step_tutorial_count": 2,
               "segments": [{ "boards": [{ "card_count": {{guesses}}, "risks": [{ "skip_count": 2, "multiplier_factor": 1 }] }] }] } }

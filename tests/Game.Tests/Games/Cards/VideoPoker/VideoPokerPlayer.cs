@@ -1,4 +1,4 @@
-// Plays Video Poker by holding each combination, and works out the payouts from its own reading of the hands.
+// Plays Video Poker: holds only the cards of a combination, and calculates the payouts itself.
 using Orvel.Games.Cards.VideoPoker;
 
 namespace Orvel.Game.Tests.Games.Cards.VideoPoker;
@@ -12,11 +12,11 @@ public sealed class VideoPokerPlayer : GamePlayer<VideoPokerMainMenu>
 
     public override Move? Begin() => Tap("Play");
 
-    // Holds the cards of a combination, and no others. Tutorials allow the draw only after a card of the first hand is held.
     public override Move? Continue()
     {
         if (Menu.Machine.State != VideoPokerMachineState.Selecting)
             return null;
+        // Tutorials allow the draw only after a card of the first hand is held.
         if (ServiceManager.Get<ITutorialService>().IsTutorialActive)
             return Tap("Draw") ?? Move.Tap(Menu.Machine.GetHand(0).Cards[0].Object);
         VideoPokerCard? wrong = Menu.Machine.Hands.SelectMany(WronglyHeld).FirstOrDefault();

@@ -1,4 +1,4 @@
-// Video Poker's rules: the number of each hand in a deck, the draws that a chosen combination allows, and the return of every way to hold.
+// Video Poker recognises every hand, and no strategy returns more than calculated.
 using Orvel.Games.Cards.VideoPoker;
 using Orvel.Games.Common.Cards;
 using static Orvel.Games.Cards.VideoPoker.VideoPokerCombo;

@@ -1,4 +1,4 @@
-// Video Poker rounds: held cards stay, the shown payout is paid, and a crash doesn't undo a bad draw.
+// Video Poker pays what it shows, and a crash doesn't undo a bad draw.
 using Orvel.Games.Cards.VideoPoker;
 using Orvel.Meta.PayoutInfo;
 using Orvel.Play.Popups;
@@ -54,7 +54,6 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         }
     }
 
-    // The hands stay visible around the win popup.
     [Fact]
     public void EveryHandThatIsPaidIsNamedWhereItLies()
     {
@@ -64,6 +63,7 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         Run.Tap("Draw");
         Run.StepUntil(static () => CurrentMenu == MenuType.Result);
         Assert.Equal(["Pair", "Pair", "Pair"], Machine.Hands.Select(static hand => hand.Object.Child("Combo")!.Require<Label>().Text));
+        // The hands stay visible around the win popup.
         Assert.True(Scene.Find<StaysAsPlayed>()!.Object.IsFrozen);
     }
 

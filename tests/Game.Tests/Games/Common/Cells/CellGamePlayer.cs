@@ -1,4 +1,4 @@
-// Plays any cell game: picks two gems, then takes the payout. Expects the win drawn from the shuffle bag; after a second chance, the board's.
+// Plays games that hide gems and mines in cells: finds two gems, then stops.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 
@@ -45,6 +45,7 @@ public abstract class CellGamePlayer<TMenu, TModel, TSegment> : GamePlayer<TMenu
             Drawn(0);
         int allowed = LastResult(Menu.Machine.DistributionKey + "_bc0");
         _isShielded |= _picks > allowed + 1;
+        // After a second chance, the board decides the result instead of the shuffle bag.
         (bool isLost, int gems) = _isShielded ? (decided.IsLost, decided.GemReveals) : (_picks > allowed, Math.Min(_picks, allowed));
         long win = gems == 0
             ? Menu.RoundBet

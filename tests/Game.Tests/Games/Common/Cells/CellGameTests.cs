@@ -1,4 +1,4 @@
-// Shared by the tests of the cell games: stores a shuffle bag with a known next result, and closes the result.
+// Base of the tests for games that hide gems and mines in cells.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui;
@@ -7,7 +7,7 @@ namespace Orvel.Game.Tests.Games.Common.Cells;
 
 public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
 {
-    /// <summary>Stores a whole shuffle bag whose next result lets the player find <paramref name="allowed"/> gems.</summary>
+    /// <summary>Lets the player find at most <paramref name="allowed"/> gems in the next round.</summary>
     protected static void StoreBag(string key, MineChanceModel chances, int sampleCount, int allowed)
     {
         List<int> bag = [.. chances.CountResults(sampleCount).SelectMany(static (count, result) => Enumerable.Repeat(result, count))];
@@ -17,13 +17,14 @@ public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
         PrefsUtils.SetValue(key + "_index", 0);
     }
 
-    /// <summary>Closes the result and returns the first round's payout. Expects 1000 gems at the start and a bet of 20.</summary>
+    /// <summary>Closes the result popup and returns the round's payout.</summary>
     protected long CloseResult()
     {
         Run.StepUntil(static () => MenuManager.Service is { CurrentMenu: MenuType.Result, IsNavigating: false });
         Run.Step(0.5);
         Run.PressKey("Escape");
         Run.Step(1);
+        // The player had 1000 gems and bet 20.
         return Gems - 980;
     }
 }

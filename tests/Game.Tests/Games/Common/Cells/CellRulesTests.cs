@@ -1,4 +1,4 @@
-// Odds and animations of the cell games, without a running game.
+// Odds and animations of games that hide gems and mines in cells.
 using Orvel.Games.Common.Cells;
 
 namespace Orvel.Game.Tests.Games.Common.Cells;

@@ -1,4 +1,4 @@
-// Classic Tower rounds: only one floor is open at a time, and the doors show what was drawn and is paid.
+// Classic Tower opens one floor at a time and pays for those climbed.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
@@ -62,7 +62,7 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
     [Theory]
     [InlineData(1, 1008)]
     [InlineData(0, 980)]
-    public void ACrashPaysWhatWasDrawnBeforeTheDoorOpens(int allowed, long gems)
+    public void ACrashPaysTheResultEvenBeforeTheDoorOpens(int allowed, long gems)
     {
         Begin(allowed);
         Pick(row: 0, wait: 0.05);
@@ -134,7 +134,7 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
         Run.Step(0.7);
     }
 
-    // Prepares the shuffle bag so that the next round can find this many gems.
+    // Lets the player climb at most this many floors in the next round.
     private static void Deal(int allowed)
     {
         StoreBag(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, allowed);

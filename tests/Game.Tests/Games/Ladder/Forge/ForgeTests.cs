@@ -1,4 +1,4 @@
-// Forge rounds whose strikes are sure to succeed or fail: their payouts, what they show, and what quitting pays.
+// Forge pays what the sword is worth, even if the game is closed.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Ladder.Forge;
@@ -66,7 +66,7 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
     }
 
     [Fact]
-    public void AFreeRoundThatBeginsUnderTheLessonOfBoardsCanBePlayedToItsEnd()
+    public void AFreeRoundThatBeginsDuringTheBoardTutorialCanBePlayedToItsEnd()
     {
         StartOn($"{Road("111")}, {Road("111")}", 100);
         GameConfigs.Instance.TutorialsConfig = new TutorialsConfig([new TutorialData(TutorialType.BoardSelection, true)]);

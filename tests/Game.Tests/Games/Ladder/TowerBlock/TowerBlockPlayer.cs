@@ -1,4 +1,4 @@
-// Plays Tower Block: takes the win after two floors, and expects the payout that was drawn.
+// Plays Tower Block: takes the win after two floors.
 using Orvel.Games.Ladder.TowerBlock;
 
 namespace Orvel.Game.Tests.Games.Ladder.TowerBlock;

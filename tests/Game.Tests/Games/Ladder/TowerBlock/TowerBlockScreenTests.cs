@@ -1,4 +1,4 @@
-// Tower Block rounds: the tower on the screen is the one that was drawn and is paid.
+// Tower Block pays for the floors that stand when the player stops.
 using Orvel.Games.Common.Roads;
 using Orvel.Games.Ladder.TowerBlock;
 using Orvel.Ui;
@@ -65,7 +65,7 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
     }
 
     [Fact]
-    public void AVideoSavesTheTowerAndTheSameFloorIsDrawnAgain()
+    public void AVideoSavesTheTowerAndTheSameFloorCanFallAgain()
     {
         long before = Begin(fallsAt: 1, offerChance: 1);
         Drop();
@@ -123,7 +123,7 @@ public sealed class TowerBlockScreenTests() : RestartableGame(OrvelApp.TowerBloc
         Assert.Equal((-153, 153, lowest), (left, right, bottom));
     }
 
-    // Starts a round and drops its first floor. The floors pay x1.25, x1.5, x2, x2.5 and so on. Returns the gems from before the bet.
+    // Starts a round with its first floor, and returns the gems from before the bet.
     private long Begin(int fallsAt, float offerChance = 0)
     {
         Start(1);

@@ -1,4 +1,4 @@
-// Zanthel runs whose lanes are sure to pass or fail: their payouts, the timer's choice, and what quitting pays.
+// A Zanthel run pays for the lanes passed, even if the game is closed.
 using Orvel.Games.Ladder.Zanthel;
 using Orvel.Ui;
 
@@ -73,7 +73,7 @@ public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
     [InlineData("", 1000)]
     [InlineData("Lane1", 1100)]
     [InlineData("Lane2", 900)]
-    public void QuittingPaysWhatWasDrawn(string tap, long gems)
+    public void QuittingReturnsTheStakeOrPaysTheChosenLane(string tap, long gems)
     {
         Begin();
         if (tap != "")
@@ -91,7 +91,7 @@ public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
     public void TheChanceIsCutToWholePercents(float current, float target, int percent) =>
         Assert.Equal(percent, ZanthelRules.PassPercent(new ZanthelModel { Rtp = 0.96f, MaxProbability = 0.95f }, current, target));
 
-    // Starts a run of two steps. The left and the middle lane always pass, the right one never does.
+    // Starts a run of two steps, on which only the right lane fails.
     private void Begin(int milliseconds = 10_000)
     {
         const string Step = """{ "lane_options": [{ "multiplier": 1.5 }, { "multiplier": 2 }, { "multiplier": 999, "add_multiplier": 999 }] }""";

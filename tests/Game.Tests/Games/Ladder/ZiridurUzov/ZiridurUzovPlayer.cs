@@ -1,4 +1,4 @@
-// Plays the road game, and expects the payout of the lane that the character has reached.
+// Plays the road game, and expects the payout of the lane reached.
 using Orvel.Games.Ladder.ZiridurUzov;
 
 namespace Orvel.Game.Tests.Games.Ladder.ZiridurUzov;
@@ -12,7 +12,7 @@ public sealed class ZiridurUzovPlayer : GamePlayer<ZiridurUzovMainMenu>
 
     public override Move? Begin() => Menu.IsGameRunning ? null : Press(Menu.ControlGroup.Go);
 
-    // Takes the win on the first, the second and the third lane in turn.
+    // Takes the win after one, two or three lanes, depending on the round.
     public override Move? Continue()
     {
         if (Menu.Machine.State != ZiridurUzovMachine.GameState.Idle)

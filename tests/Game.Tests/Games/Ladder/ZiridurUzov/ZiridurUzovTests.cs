@@ -1,4 +1,4 @@
-// Rounds of the road game: the traffic shows what was drawn, and what it shows is paid.
+// In the road game, the traffic always matches what is paid.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Games.Ladder.ZiridurUzov;
@@ -27,7 +27,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         {
             Run.StepUntil(() => !Menu.IsGameRunning);
             Run.Step(0.1 + 0.43 * round);
-            // The road is complete again, with no lanes left over from the other animal.
+            // The road is complete, with no lanes left from the character played before.
             Assert.Equal(Machine.Lanes.Reverse(), Machine.LaneContainer.FindAll<Lane>().Where(static lane => lane.Object.Active));
             Assert.DoesNotContain(Machine.Lanes, static lane => lane.Barrier.Child("Broken") is { ActiveInTree: true });
             Menu.OnPlayButtonClick(false);
@@ -89,7 +89,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
     }
 
     [Fact]
-    public void BoughtHayPassesALostDrawAndTheLastLaneLeadsToTheFinish()
+    public void BoughtHaySavesALostStepAndTheLastLaneLeadsToTheFinish()
     {
         Begin(1, 0);
         Model.Roads[0].GetLanes(0)[1].GoldenHayProbability = 1;
@@ -137,7 +137,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Assert.Equal(GameState.RunnerDied, Machine.State);
     }
 
-    // Starts on a road whose lanes pay x2, x3 and so on, each passed with its given chance.
+    // Starts on a road whose lanes pay x2, x3 and so on.
     private void Begin(params float[] chances)
     {
         Start(1);

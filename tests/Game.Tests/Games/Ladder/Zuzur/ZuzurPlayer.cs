@@ -1,4 +1,3 @@
-// Plays Zuzur like any cell game.
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Ladder.Zuzur;
 

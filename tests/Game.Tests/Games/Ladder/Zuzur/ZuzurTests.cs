@@ -1,4 +1,4 @@
-// Zuzur rounds, which also test the engine of all cell games: the board shows what was drawn and is paid.
+// Zuzur pays for the gems found, and its board always matches the payout.
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Ladder.Zuzur;
@@ -51,7 +51,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
     [InlineData(0, 1000)]
     [InlineData(1, 1001)]
     [InlineData(2, 980)]
-    public void ACrashPaysWhatWasDrawnBeforeItIsShown(int picks, long gems)
+    public void ACrashPaysTheResultEvenBeforeItIsShown(int picks, long gems)
     {
         Begin(allowed: 1);
         for (int cell = 0; cell < picks; cell++)
@@ -72,7 +72,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
     }
 
     [Fact]
-    public void BehindAShieldTheOtherMinesReallyLieThereAndTheBetCanBeTakenBack()
+    public void AfterAShieldTheOtherMinesReallyLieThereAndTheBetCanBeTakenBack()
     {
         Begin(allowed: 0, board: 2, offers: true);
         Pick(4, wait: 2.5);
@@ -83,7 +83,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         Menu.OnPayoutButtonClick();
         Assert.Equal(20, CloseResult());
 
-        // The next round draws from the shuffle bag again.
+        // In the next round, no cell is decided before it's picked.
         Run.Step(2);
         Menu.OnPlayButtonClick(false);
         Run.Step(4);
@@ -148,7 +148,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
     }
 
     [Fact]
-    public void ANewSegmentBringsItsBoardBehindTheRound()
+    public void ANewSegmentBringsItsBoardAfterTheRound()
     {
         Start(1);
         Model.Segments.Add(new MineSegmentModel { MinPlayCount = 1, Risks = [Model.Segments[0].Risks[1]] });
@@ -181,7 +181,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
             Assert.InRange(Math.Pow(Model.FinishShowChance, board.MineCount) * board.ChanceModel.Multipliers[^1], 0, 2);
     }
 
-    // Starts a round in which this many gems can be found, and waits until the first stone can be picked.
+    // Starts a round in which at most this many gems can be found.
     private void Begin(int allowed, int board = 0, bool offers = false, float keyChance = 0)
     {
         Start(1);

@@ -1,4 +1,4 @@
-// Plays Arrow Rush, and expects from each arrow the payout that was drawn from the shuffle bag.
+// Plays Arrow Rush, and expects the payouts that the shuffle bag decided.
 using Orvel.Games.Nerve.ArrowRush;
 using Orvel.Play;
 

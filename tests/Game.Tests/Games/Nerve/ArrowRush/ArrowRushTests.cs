@@ -163,7 +163,7 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         Assert.True(Scene.Find<TwinArrowButton>()!.Container.Active && Scene.Find<NoLossButton>()!.Container.Active);
     }
 
-    // A segment whose target has two pieces: arrows always hit the first and never the second.
+    // A target with two pieces: arrows always hit the first.
     private static JObject Segment(int plays, float multiplier) => JObject.Parse(FormattableString.Invariant(
         $$"""
         {

@@ -1,4 +1,3 @@
-// Plays Balloon Crash like any flight game.
 using Orvel.Games.Nerve.BalloonCrash;
 
 namespace Orvel.Game.Tests.Games.Nerve.BalloonCrash;

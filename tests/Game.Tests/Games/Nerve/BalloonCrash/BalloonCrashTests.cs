@@ -1,4 +1,4 @@
-// Features that only Balloon Crash has: the catch, the pause after the pop, the growing balloon and its configured look.
+// Balloon Crash pays the number shown if the player stops before the pop.
 using Newtonsoft.Json.Linq;
 using Orvel.Engine.Sound;
 using Orvel.Games.Nerve;
@@ -54,7 +54,7 @@ public sealed class BalloonCrashTests() : RiggedFlightGame(OrvelApp.BalloonCrash
             (Gems, Finishes.Count, Menu.Machine.CurrentState, CurrentMenu));
     }
 
-    // The result popup freezes the board as it looks when the round finishes, so the popped balloon must still be there.
+    // The popped balloon must still be there when the result popup freezes the board.
     [Fact]
     public void ARoundFinishesBeforeTheNextBalloonIsReady()
     {

@@ -1,4 +1,3 @@
-// Plays Crash like any flight game.
 using Orvel.Games.Nerve.Crash;
 
 namespace Orvel.Game.Tests.Games.Nerve.Crash;

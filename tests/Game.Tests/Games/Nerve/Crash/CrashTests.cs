@@ -1,4 +1,4 @@
-// Features that only Crash has: taking the win on the press, the offers before a flight, the crafts, and the tutorial in mid-air.
+// Crash pays the number shown when the player stops, and nothing after the crash.
 using Orvel.Games.Nerve.Crash;
 using Orvel.Ui.Controls;
 
@@ -32,7 +32,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
     [InlineData(1, "1.00x")]
     [InlineData(1.237f, "1.23x")]
     [InlineData(50, "10.00x")]
-    public void FromTheFrameOfTheCrashNothingIsPaidToAPressOrAPulledPlug(float crashPoint, string shown)
+    public void FromTheFrameOfTheCrashNothingIsPaidForAPressOrAPowerFailure(float crashPoint, string shown)
     {
         StartWith(crashPoint);
         long before = Gems;
@@ -45,7 +45,6 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Assert.Equal(before - 20, Gems);
     }
 
-    // After a crash, the explosion plays to its end under the result popup before the board freezes. After a win, the craft is gone by then.
     [Theory]
     [InlineData(1.2f, false)]
     [InlineData(9, true)]
@@ -59,6 +58,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
             PressPlay();
         Run.StepUntil(static () => CurrentMenu == MenuType.Result);
         Run.Step(1);
+        // After a crash, the board freezes only once the explosion has ended.
         Assert.Equal((isTaken, isTaken), (board.IsFrozen, sky.IsFrozen));
         Run.Step(3);
         Assert.Equal((FlightState.Idle, true, true), (Menu.Machine.State, board.IsFrozen, sky.IsFrozen));
@@ -154,14 +154,14 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
     }
 
     [Fact]
-    public void TheLessonHoldsTheFlightUntilItIsClosed()
+    public void TheTutorialHoldsTheFlightUntilItIsClosed()
     {
         Tutorials = true;
         StartWith(crashPoint: 1.5f);
         Run.Tap("Play");
         Run.Step(10);
         Assert.Equal(("1.30x", true), (Number, Players.Visitor.IsInTutorial));
-        // The flight still waits after a popup has opened and closed.
+        // Opening and closing a popup doesn't let the flight go on.
         Orvel.Ui.MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         Move.Escape.Make();
@@ -187,7 +187,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
 
     private void WatchOffer() => WatchVideo("Panel/Video");
 
-    // Waits for the flight and plays it to its end. Returns its bet.
+    // Finishes the flight that is about to start, and returns its bet.
     private long TakeFlight()
     {
         Run.StepUntil(static () => Menu.Machine.CanCashOut && CurrentMenu == MenuType.Main);

@@ -1,4 +1,4 @@
-// Charts: their random prices, the pace of the pointer, and the labels of the axis.
+// A price chart stays within its limits, moves only forwards and has round numbers.
 using Orvel.Games.Nerve.DuridEzoroz;
 
 namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;

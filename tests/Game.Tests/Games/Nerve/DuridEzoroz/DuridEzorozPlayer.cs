@@ -1,4 +1,4 @@
-// Plays Durid Ezoroz: sells sooner or later, and expects the price on the chart.
+// Plays Durid Ezoroz, a stock market game, and expects the price shown at the sale.
 using Orvel.Engine;
 using Orvel.Games.Nerve.DuridEzoroz;
 
@@ -17,17 +17,16 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
 
     public override Move? Continue() => Menu.CanTake && Time.Game >= _takeAt ? Tap("Payout") : null;
 
-    // The owed gems are updated at intervals, and the price moves up or down in between.
+    // The stock's price moves between two updates of the saved payout.
     public override bool MayLagBy(long gems) => Menu.CanTake && Math.Abs(gems) <= 2 * Menu.RoundBet;
 
     protected override void Watch() => Hear<ChartOpenedEvent>(_ =>
     {
         if (_watched == null)
             (_watched = Menu.Machine).PriceChanged += Follow;
-        // The chart opens at its second point, so the bet is worth that price at once.
+        // The stock can be sold at once, so expect its opening price.
         Drawn(_worth = 0);
         Follow();
-        // Sells early in most rounds, sometimes at once while the bell still rings, and sometimes only after 4 seconds.
         _takeAt = Time.Game + (Book.Rounds % 10) switch { 2 => 4, 5 => 0, _ => 0.7 };
     });
 

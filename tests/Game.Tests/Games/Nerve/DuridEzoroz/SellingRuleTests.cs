@@ -1,5 +1,4 @@
-// Simulates many rules for when to sell. None returns more than the stake, and ordinary ones return as much as other games do.
-// The rules see the price line as it's played, including its slow final drop.
+// No strategy for selling in Durid Ezoroz makes a profit in the long run.
 using Orvel.Games.Nerve.DuridEzoroz;
 using Xunit.Abstractions;
 
@@ -10,7 +9,7 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
     private const int Charts = 6000;
     private const int LooksASecond = 20;
 
-    // The player's reaction time, in looks: a fast one, and an impossible one of 0.
+    // A fast player's reaction time and an impossible one, in twentieths of a second.
     private static readonly int[] s_reactions = [4, 0];
 
     [Fact]
@@ -24,7 +23,7 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
             Look[][] charts = [.. Enumerable.Range(0, Charts).Select(_ => Watch(new ChartPlaybackPlan(RawChartData.Draw(model, risk)), model.Scale))];
             (string Name, double[] Shares)[] results =
             [
-                .. OrdinaryRules().Concat(OtherRules()).AsParallel().AsOrdered().Select(rule => (rule.Name, Play(charts, rule.Sells))),
+                .. OrdinaryRules().Concat(ExtremeRules()).AsParallel().AsOrdered().Select(rule => (rule.Name, Play(charts, rule.Sells))),
             ];
             (string Name, double[] Shares) poorest = results.Take(OrdinaryRules().Count()).MinBy(static result => result.Shares[0]);
             output.WriteLine($"{risk.MaxMultiplier} %: the poorest ordinary rule {poorest.Shares[0]:P1} ({poorest.Name})");
@@ -43,7 +42,6 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
         Assert.All(ordinary, static share => Assert.InRange(share, 0.91, 0.97));
     }
 
-    // Rules of ordinary players: a time limit, a target with a stop-loss or a time limit, and a stop that follows the price up.
     private static IEnumerable<(string Name, Func<Look, bool> Sells)> OrdinaryRules()
     {
         foreach (float seconds in (float[])[0, 0.5f, 1, 2, 4, 7])
@@ -55,9 +53,7 @@ public sealed class SellingRuleTests(ITestOutputHelper output) : RestartableGame
         yield return ("20 below a peak", static look => look.Percent < look.Peak - 20);
     }
 
-    // More extreme rules. Waiting for a target that may never come often ends in the crash, and returns less.
-    // Holding only while the price is near its floor returns the most.
-    private static IEnumerable<(string Name, Func<Look, bool> Sells)> OtherRules()
+    private static IEnumerable<(string Name, Func<Look, bool> Sells)> ExtremeRules()
     {
         foreach (int target in (int[])[-20, 0, 30, 60])
             yield return ($"at {target} after 2 s, or after 9 s", look => look.Seconds >= 2 && look.Percent >= target || look.Seconds >= 9);

@@ -44,7 +44,7 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
     }
 
     [Fact]
-    public void UntilTheChartHasRunOutTakeIsOpenAndBehindTheCrashItSellsForNothing()
+    public void UntilTheChartHasRunOutTakeIsOpenAndAfterTheCrashItSellsForNothing()
     {
         long left = Begin();
         Run.StepUntil(static () => Menu.Machine.Desk.Market == Market.Crashed, 60);

@@ -1,4 +1,3 @@
-// Plays Ice Fishing like any flight game.
 using Orvel.Games.Nerve.IceFishing;
 
 namespace Orvel.Game.Tests.Games.Nerve.IceFishing;

@@ -1,4 +1,4 @@
-// Features that only Ice Fishing has: a catch is paid while the reel still runs, and each risk has its own fish.
+// Ice Fishing pays for a catch at once, even while the reel still runs.
 using Orvel.Games.Nerve.IceFishing;
 using Orvel.Ui;
 
@@ -28,7 +28,7 @@ public sealed class IceFishingTests() : RiggedFlightGame(OrvelApp.IceFishing)
     }
 
     [Fact]
-    public void BehindACatchTheNumberRunsOnAtItsOwnPace()
+    public void AfterACatchTheNumberRunsOnAtItsOwnPace()
     {
         Cast(escapePoint: 5);
         Run.StepUntil(static () => Machine.MultiplierController.Value >= 1.1f);
@@ -100,7 +100,7 @@ public sealed class IceFishingTests() : RiggedFlightGame(OrvelApp.IceFishing)
         Assert.Equal(state, Machine.State);
     }
 
-    // Starts a round whose fish escapes at this multiplier. Returns the gems from before the bet.
+    // Starts a round, and returns the gems from before the bet.
     private long Cast(float escapePoint)
     {
         StartWith(escapePoint);

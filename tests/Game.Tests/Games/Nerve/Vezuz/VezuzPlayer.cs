@@ -7,7 +7,7 @@ public sealed class VezuzPlayer : GamePlayer<VezuzMenu>
 {
     public override OrvelApp App => OrvelApp.Vezuz;
 
-    // A result gives only a range of multipliers. The ball's exact height is random, so a full shuffle bag has no fixed return.
+    // The shuffle bag decides only a range of heights, so its total payout varies.
     public override int? BagSize => null;
 
     public override bool IsAtRest => Menu.Machine.IsReadyToUse;

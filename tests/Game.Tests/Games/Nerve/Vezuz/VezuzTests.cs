@@ -1,4 +1,4 @@
-// Vezuz: the list of targets, which results win, and that the picture matches the payout.
+// Vezuz pays the multiplier that the player chose, if the ball reaches it.
 using Orvel.Games.Nerve.Vezuz;
 using Orvel.Ui;
 using Orvel.Ui.Kit;

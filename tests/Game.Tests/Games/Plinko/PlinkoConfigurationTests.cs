@@ -1,11 +1,11 @@
-// Plays Plinko with taps only, on remote configurations that are odd or change during a round.
+// An odd configuration, or a change of it during a round, never stops Plinko.
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
 using Orvel.Games.Plinko;
 
 namespace Orvel.Game.Tests.Games.Plinko;
 
-public sealed class PlinkoVisitTests() : RestartableGame(OrvelApp.Plinko)
+public sealed class PlinkoConfigurationTests() : RestartableGame(OrvelApp.Plinko)
 {
     private static PlinkoMainMenu Menu => Scene.Find<PlinkoMainMenu>()!;
 

@@ -1,4 +1,4 @@
-// Checks the references between the game's compiled classes: none may lead to a higher layer, to another game or to a spare part.
+// Code may not depend on higher layers, other games or the unused helpers in Spare.
 using System.Reflection;
 using Mono.Cecil;
 using Mono.Cecil.Cil;
@@ -7,7 +7,7 @@ namespace Orvel.Game.Tests;
 
 public class LayerTests
 {
-    /// <summary>From the lowest layer up. The start (the root namespace) and the gallery's pages are above all of them.</summary>
+    /// <summary>Namespaces by layer, lowest first. Any other namespace is above them all.</summary>
     private static readonly string[][] s_layers = [["Foundation"], ["App"], ["Ui", "Services"], ["Play"], ["Tutorial", "Meta"], ["Games"]];
 
     private static readonly string[] s_games =
@@ -88,13 +88,13 @@ public class LayerTests
     {
         TypeReference type => [type],
         GenericInstanceMethod method => [method.DeclaringType, .. method.GenericArguments],
-        // Components of every layer inherit these methods, so whatever they reference counts as referenced by the caller.
+        // A call to OrvelBehaviour counts as a use of whatever the called method uses.
         MethodReference { DeclaringType.Name: nameof(OrvelBehaviour) } method => method.Resolve().Body.Instructions.SelectMany(NamedBy),
         MemberReference member => [member.DeclaringType],
         _ => [],
     };
 
-    // All types in a composed one: a list of chips references both the list and the chip.
+    // Splits a composed type: a list of chips into the list and the chip.
     private static IEnumerable<TypeReference> Parts(TypeReference? type) => type switch
     {
         null or GenericParameter => [],

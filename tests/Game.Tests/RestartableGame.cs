@@ -1,4 +1,4 @@
-// The fixture of all game tests: a game that a test can close, kill and reopen with the same data. The wall clock keeps running.
+// A game that a test can close, crash and reopen with the same data.
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 
@@ -9,6 +9,7 @@ public class RestartableGame(Action build) : IDisposable
 {
     private readonly string _home = Directory.CreateTempSubdirectory("orvel-").FullName;
     private readonly OrvelApp? _app;
+    // Where the wall clock continues at the next start.
     private DateTime _now = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
     private HeadlessHost? _run;
     private Visitor? _visitor;
@@ -94,14 +95,14 @@ public class RestartableGame(Action build) : IDisposable
             Assert.Empty(run.Errors.Skip(errors));
     }
 
-    /// <summary>Kills the game like a power failure, and starts it again with what was on the disk.</summary>
+    /// <summary>Ends the game without letting it save, like a power cut, and starts it again.</summary>
     public void Kill(double wait = 0)
     {
         Folder = Snapshot();
         Start(wait);
     }
 
-    /// <summary>Copies the data folder as a process that is killed now would leave it. Returns the copy's path.</summary>
+    /// <summary>Copies the saved data as it is now. Returns the copy's path.</summary>
     public string Snapshot()
     {
         string copy = NewFolder();
@@ -110,7 +111,7 @@ public class RestartableGame(Action build) : IDisposable
         return copy;
     }
 
-    /// <summary>Plays through tutorials and popups until the round is paid and the next could begin. Returns the win minus the stake.</summary>
+    /// <summary>Plays one round to its end. Returns the win minus the bet.</summary>
     public long PlayRound()
     {
         long before = Visitor.Expected;

@@ -1,4 +1,4 @@
-// Lets "dotnet test" use all cores: the project file starts this assembly in several processes, which share the test cases.
+// Splits the tests among several processes, so that "dotnet test" uses all cores.
 using System.Reflection;
 using Xunit.Abstractions;
 using Xunit.Sdk;
@@ -7,12 +7,13 @@ using Xunit.Sdk;
 
 namespace Orvel.Game.Tests;
 
-/// <summary>Each process goes through all cases in the same order and runs those that no other has taken. A single process runs them all.</summary>
+/// <summary>Each process runs the test cases that no other has taken yet.</summary>
 public sealed class SharedRun(IMessageSink diagnostics) : XunitTestFramework(diagnostics)
 {
+    // The folder that marks taken cases. Null if this process runs all of them.
     private static readonly string? s_taken = Environment.GetEnvironmentVariable("TAKEN_CASES");
 
-    // Waiting for the disk at each save took half of the test time, so the games save to a folder in memory if there is one.
+    // Let the games save to memory: waiting for the disk doubled the test time.
     static SharedRun()
     {
         if (Directory.Exists("/dev/shm"))

@@ -1,4 +1,4 @@
-// Knows how to play one game and what each draw is worth. Every game's test folder has such a player, in "<Game>Player.cs".
+// Plays one game for the tests, and records how much each result should pay.
 using Orvel.Play;
 using Orvel.Play.Chance;
 
@@ -11,14 +11,14 @@ public abstract class GamePlayer : IAuditedGame
 
     public abstract OrvelApp App { get; }
 
-    /// <summary>Results in the game's shuffle bag. A whole bag returns exactly what was calculated. Null if wins also depend on other chance.</summary>
+    /// <summary>Number of results in the game's shuffle bag. Null if wins also depend on other chance.</summary>
     public virtual int? BagSize => 1000;
 
     public virtual bool IsAtRest => true;
 
     protected IBook Book { get; private set; } = null!;
 
-    /// <summary>Creates the player for the game that has just been built. It records each draw in the book from now on.</summary>
+    /// <summary>Creates the running game's player, which reports every result to <paramref name="book"/>.</summary>
     public static GamePlayer Of(OrvelApp app, IBook book)
     {
         GamePlayer player = typeof(GamePlayer).Assembly.GetTypes()
@@ -32,10 +32,10 @@ public abstract class GamePlayer : IAuditedGame
         return player;
     }
 
-    /// <summary>The next move towards a new round, e.g. placing a chip or pressing play. Null while the player has to wait.</summary>
+    /// <summary>The next input to start a round, such as tapping a chip. Null to wait.</summary>
     public abstract Move? Begin();
 
-    /// <summary>The next move in the running round, e.g. opening a cell or cashing out. Null if the round needs none.</summary>
+    /// <summary>The next input in a running round, such as cashing out. Null for none.</summary>
     public virtual Move? Continue() => null;
 
     public virtual void Audit() { }
@@ -44,10 +44,7 @@ public abstract class GamePlayer : IAuditedGame
 
     void IAuditedGame.MakeNextMove() => Continue()?.Make();
 
-    /// <summary>
-    /// Subscribes to the game's events, and calls <c>Drawn</c> in the frame of each draw. Read the outcome from the bag or the board,
-    /// and calculate the win here instead of asking the game, so that a mistake in the game's own calculation shows.
-    /// </summary>
+    /// <summary>Makes every result call <c>Drawn</c>. Calculate its win here, to check the game's own calculation.</summary>
     protected abstract void Watch();
 
     protected static void Hear<T>(Action<T> handler) where T : IEvent =>
@@ -64,16 +61,13 @@ public abstract class GamePlayer<TMenu> : GamePlayer where TMenu : BaseMainMenuW
 {
     protected TMenu Menu => field is { IsAlive: true } ? field : field = (TMenu)Ui.MenuManager.Service.GetMenu(MenuType.Main)!;
 
-    /// <summary>
-    /// Records a new round: its bet is spent, unless the round is free, and it will pay this win. Later changes go to
-    /// <see cref="IBook.Expected"/>.
-    /// </summary>
+    /// <summary>Records a new round and its win. If the win changes later, correct <see cref="IBook.Expected"/>.</summary>
     protected void Drawn(long win)
     {
         Book.Rounds++;
         Book.Expected += win - (Menu.IsPlayedWithRewardedAds ? 0 : Menu.RoundBet);
     }
 
-    /// <summary>Taps the object with this name on the main screen. Null while it can't be reached.</summary>
+    /// <summary>A tap on the main screen's object with this name, or null if it can't be reached.</summary>
     protected Move? Tap(string name) => Move.Tap(Menu.Object.Child(name));
 }

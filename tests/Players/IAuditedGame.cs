@@ -1,4 +1,4 @@
-// Lets the tests track the gems of a game whose open round changes its value between two draws, such as a flight.
+// Lets tests check a player's gems while a running round still changes its value.
 namespace Orvel.Players;
 
 public interface IAuditedGame
@@ -6,12 +6,12 @@ public interface IAuditedGame
     /// <summary>True while no round is open.</summary>
     bool IsAtRest { get; }
 
-    /// <summary>Updates the book with the open round's current value.</summary>
+    /// <summary>Brings the expected gems up to date with the running round's value.</summary>
     void Audit();
 
-    /// <summary>True if the gems owed may differ from the book by this much, because the game updates them only a few times a second.</summary>
+    /// <summary>True if a difference this large is only a delay in the game's updates.</summary>
     bool MayLagBy(long gems);
 
-    /// <summary>Makes the next move towards the end of the open round.</summary>
+    /// <summary>Makes the next input that brings the running round closer to its end.</summary>
     void MakeNextMove();
 }

@@ -1,9 +1,9 @@
-// Records how many gems a player should have, calculated from the draws and never from the payments.
+// Records how many gems a player should have, calculated from results, not payments.
 namespace Orvel.Players;
 
 public interface IBook
 {
-    /// <summary>The balance plus the gems still owed.</summary>
+    /// <summary>The gems that the player should own, including wins that aren't paid yet.</summary>
     long Expected { get; set; }
 
     int Rounds { get; set; }

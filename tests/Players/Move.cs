@@ -24,7 +24,7 @@ public readonly record struct Move(Vector2 From, Vector2 To, string? Key = null)
         return Input.HitTest(point) is { } hit && (IsWithin(hit, target) || IsWithin(target, hit)) ? new Move(point, point + by) : null;
     }
 
-    /// <summary>Sends the whole input to the running game at once.</summary>
+    /// <summary>Sends the input to the running game: press, drag and release in one frame.</summary>
     public void Make()
     {
         if (Key != null)

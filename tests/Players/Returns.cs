@@ -21,10 +21,7 @@ public static class Returns
         return calculated.Share >= Least - Rounding && calculated.Share <= most + Rounding;
     }
 
-    /// <summary>
-    /// Plays whole shuffle bags with taps and without videos, and counts the gems that are really spent and paid. Bets are the lowest
-    /// possible, as the game's gifts weigh most there.
-    /// </summary>
+    /// <summary>Plays whole shuffle bags at the lowest bet, where a game's gifts add the most.</summary>
     /// <param name="rounds">Rounded down to whole shuffle bags, but at least one.</param>
     public static PlayedReturn Play(OrvelApp app, int board, int risk, int rounds = 0)
     {
@@ -36,7 +33,7 @@ public static class Returns
         visitor.Play(host, 0);
         new RiskFactorChangedEvent(risk).Raise();
         visitor.Play(host, 0);
-        // Not earlier: in games whose bets follow the balance, choosing a board or risk would then raise the bet.
+        // Only now: with this many gems, choosing a board or risk could raise the bet.
         Visitor.GetRich();
 
         long staked = 0, paid = 0, gifts = 0;
@@ -57,12 +54,13 @@ public static class Returns
         if (paid - staked != visitor.Expected)
             throw new InvalidOperationException($"{paid - staked} gems were won, but {visitor.Expected} were drawn.");
 
-        // A whole bag leaves nothing to chance, except that wins are rounded to whole gems. Otherwise, allow four standard errors.
+        // If more than the shuffle bag decides the wins, allow for luck: four standard errors.
         double luck = visitor.Player.BagSize == null ? 4 * Math.Sqrt(squares - Math.Pow(paid, 2) / rounds) / staked : 0;
+        // 0.005 allows for wins rounded to whole gems.
         return new PlayedReturn(rounds, paid / (double)staked, gifts / (double)staked, 0.005 + luck);
     }
 
-    // Steps the longest frames allowed, and waits for work on other threads, such as saving, only once every 60 frames.
+    // Plays fast: with long frames, and waiting for other threads only every 60 frames.
     private static void Rush(HeadlessHost host, Visitor visitor, int rounds)
     {
         host.StepUntil(() =>
@@ -77,11 +75,11 @@ public static class Returns
     }
 }
 
-/// <param name="Gifts">Gems paid besides the wins, as a share of the stakes. Leaves out the gifts for new levels.</param>
+/// <param name="Gifts">Gifts as a share of the bets, except those for new levels.</param>
 /// <param name="Slack">How far the played share may differ from the calculated one.</param>
 public readonly record struct PlayedReturn(int Rounds, double Share, double Gifts, double Slack)
 {
-    /// <summary>True if play confirms the calculated shares. If a board can be played in several ways, the result lies between theirs.</summary>
+    /// <summary>True if the played share lies within the range of the calculated ones.</summary>
     public bool Agrees(IEnumerable<GameReturn> calculated)
     {
         double least = calculated.Min(static way => way.Share);
@@ -89,6 +87,6 @@ public readonly record struct PlayedReturn(int Rounds, double Share, double Gift
         return Share >= least - Slack && Share <= most + Slack;
     }
 
-    /// <summary>True if the game's gifts don't make up for its losses. Luck above the calculated share is ignored.</summary>
+    /// <summary>True if wins and gifts together don't exceed the bets, luck aside.</summary>
     public bool CostsGems(IEnumerable<GameReturn> calculated) => Math.Min(Share, calculated.Max(static way => way.Share)) + Gifts <= 1;
 }

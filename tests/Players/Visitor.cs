@@ -1,4 +1,4 @@
-// A simulated player for any game, with or without a window: plays round after round, follows tutorials and declines every offer.
+// A simulated player for any game: plays rounds, follows tutorials and declines every offer.
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Play;
@@ -8,7 +8,7 @@ using Orvel.Ui;
 
 namespace Orvel.Players;
 
-/// <summary>Belongs to the running game: create a new one after a switch. Its book starts at 0 and holds what the rounds have won or lost.</summary>
+/// <summary>Works only for the running game: create a new one after switching games.</summary>
 public sealed class Visitor : IBook
 {
     // Seconds until the first move: long enough for the first tutorial to appear.
@@ -31,7 +31,9 @@ public sealed class Visitor : IBook
 
     public GamePlayer Player { get; }
 
+    /// <summary>Gems that the rounds so far should have won, minus their bets.</summary>
     public long Expected { get; set; }
+
     public int Rounds { get; set; }
     public long Placed { get; set; }
     public long VideoBrings { get; set; }
@@ -42,7 +44,7 @@ public sealed class Visitor : IBook
     /// <summary>Seconds between two moves.</summary>
     public double Pause { get; set; } = 0.3;
 
-    /// <summary>Starts the next round even while one is running, as games with chips in the air allow.</summary>
+    /// <summary>Starts the next round while others are still running, if the game allows it.</summary>
     public bool IsHasty { get; set; }
 
     /// <summary>True if the player could start a round now, or a tutorial is showing how.</summary>
@@ -54,7 +56,7 @@ public sealed class Visitor : IBook
         && Player.IsAtRest
         && Player.Begin() != null;
 
-    // During an ad the player can act although the menu is still navigating: a popup that was closing waits until the ad is over.
+    // Ads must be closed even while they interrupt a change of menus.
     private static bool IsAwake =>
         GameManager.Instance.IsDataLoaded && (!MenuManager.Service.IsNavigating || ReVedudu.Instance.IsAnyFullScreenAdOn);
 
@@ -79,16 +81,17 @@ public sealed class Visitor : IBook
 
     public static void GetRich() => new GemPurchasedEvent(1_000_000_000, EconomyPlace.Purchase).Raise();
 
-    /// <summary>The move to make in this frame, if any. Starts no more rounds once this many have been played in total.</summary>
+    /// <summary>The input to make in this frame, if any.</summary>
+    /// <param name="rounds">Starts no new round once this many have been played.</param>
     public Move? NextMove(int rounds) => IsReadyToMove() ? Paced(ChooseMove(rounds)) : null;
 
-    /// <summary>The move to make in this frame, if any, to switch to another game.</summary>
+    /// <summary>The input to make in this frame, if any, to switch to another game.</summary>
     public Move? NextMoveTo(OrvelApp other) => IsReadyToMove() ? Paced(ChooseMoveTo(other)) : null;
 
-    /// <summary>Plays this many more rounds without a window, until the last one is paid and the game is idle.</summary>
+    /// <summary>Plays this many more rounds, until the last one is paid and the game is idle.</summary>
     public void Play(HeadlessHost host, int rounds = 1) => PlayUntil(host, Rounds + rounds, () => IsAtRest);
 
-    /// <summary>Plays without a window until the next round is drawn.</summary>
+    /// <summary>Plays until the next round has started and its result is decided.</summary>
     public void Begin(HeadlessHost host) => PlayUntil(host, Rounds + 1, static () => true);
 
     internal static bool IsGift(GemPurchasedEvent credit) => credit.Place is not (EconomyPlace.None or EconomyPlace.Play);
@@ -145,13 +148,13 @@ public sealed class Visitor : IBook
     {
         if (Move.Tap(pointer.Target) is not { } tap)
             return null;
-        // A hand that sweeps across buttons only shows the choice: tap one, as a drag would press none.
+        // Drag along with a swiping hand, unless it moves across buttons: they need a tap.
         if (pointer is TutorialSwipePointer swipe && swipe.Target!.Get<Button>() == null)
             return new Move(swipe.From, swipe.To);
         return tap;
     }
 
-    // In the menu of other games, a tap on a game's emblem turns to its page, and a tap on the page opens the game.
+    // Taps the game's page if it's showing, or else the emblem that leads there.
     private Move? ChooseMoveTo(OrvelApp other)
     {
         if (MenuManager.Service.CurrentMenu == MenuType.MoreApps)

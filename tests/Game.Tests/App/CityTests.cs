@@ -1,4 +1,4 @@
-// The player's way through the cities: which ones a level unlocks, which one is selected, and what a changed configuration does to both.
+// Higher levels unlock more cities, and only unlocked ones can be selected.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 

@@ -1,4 +1,4 @@
-// The configuration: the shipped values, what a file in the player's folder changes, and how the models are loaded.
+// The shipped configuration is valid, and a broken file in the player's folder changes nothing.
 using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -58,7 +58,7 @@ public sealed class ConfigTests : IDisposable
     public static Dictionary<string, Type> ModelsOf(OrvelApp app)
     {
         Dictionary<string, Type> models = new(s_models);
-        // Boosters are found by their base classes, and their models are named like their keys: a new one needs no line here.
+        // Boosters are found by their base class, so new ones needn't be listed here.
         foreach (PropertyInfo booster in typeof(GameConfigs).GetProperties().Where(static property =>
             property.PropertyType.IsAssignableTo(typeof(PlayCountFeatureModel)) || property.PropertyType.IsAssignableTo(typeof(TimedFeatureModel))))
             models[(string)typeof(RemoteConfigKeys).GetField(booster.Name)!.GetValue(null)!] = booster.PropertyType;

@@ -1,4 +1,4 @@
-// Services of the player's device: the permission for notifications, asked for until it's answered, and the store's own review, shown once.
+// The player is asked about notifications until they answer, and for a store review once.
 using Orvel.App.NativeTools;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;

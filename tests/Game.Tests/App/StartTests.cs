@@ -1,4 +1,4 @@
-// The whole program from its start: what the player sees first, and that credited gems are never lost.
+// The game starts even with damaged files, and no credited gem is lost.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Cities;
 using Orvel.App.RemoteConfig;
@@ -51,7 +51,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
             balances.Add(Account.SoftCurrencyBalance);
         }
         Assert.Equal((1000, end), (balances[0], balances[^1]));
-        // One balance for the start and one for each of the three chips, whose win is certain as soon as they are paid for.
+        // At most one new balance per chip: its bet and its win are saved together.
         Assert.InRange(balances.Distinct().Count(), 2, 4);
     }
 
@@ -85,7 +85,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
     }
 
-    // About 5.5 s after the first start, the ads fetch the configuration too.
+    // One change before and one after the ads fetch the configuration, at about 5.5 s.
     [Theory]
     [InlineData(5.2)]
     [InlineData(5.8)]

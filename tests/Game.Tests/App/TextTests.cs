@@ -1,4 +1,4 @@
-// Compares the texts in all en.json files with the text keys in the code: none may be missing, defined twice or unused.
+// The en.json files contain exactly the texts that the code asks for.
 using System.Reflection.Metadata;
 using System.Reflection.Metadata.Ecma335;
 using System.Reflection.PortableExecutable;

@@ -1,4 +1,3 @@
-// Small helpers, each with the cases that are easy to get wrong.
 namespace Orvel.Game.Tests.Foundation;
 
 public sealed class HelperTests : IDisposable

@@ -1,4 +1,4 @@
-// The common booster popup, with the kinds of boosters that Plinko itself doesn't have.
+// A booster popup grants its booster once, after the video has been watched.
 using Orvel.App.Models;
 using Orvel.Games.Quick.PenaltyShoot;
 using Orvel.Games.Quick.ZezoveRevoved;

@@ -105,7 +105,7 @@ public sealed class DailyRewardTests : RestartableGame
     private static DailyRewardItem Today => Scene.FindAll<DailyRewardItem>()
         .Single(static item => item is { State: DailyRewardState.Current, Object.ActiveInTree: true });
 
-    // Asks the main screen to open the popup, as the popup schedule does.
+    // True if the daily rewards open when the popup schedule asks for them.
     private bool IsOffered()
     {
         BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;

@@ -1,4 +1,4 @@
-// The endless chain: its steps come in order and are paid once each. It runs for a while, pauses and starts again.
+// The endless chain is a series of rewards, claimed in order and paid once each.
 using Orvel.App.Models;
 using Orvel.Meta.EndlessChain;
 using Orvel.Services.Purchases;

@@ -1,4 +1,4 @@
-// The screen of cities: which can be chosen, and that each newly unlocked one is revealed to the player once.
+// Each newly unlocked city is revealed to the player, even if they leave early.
 using Orvel.App.Cities;
 using Orvel.Meta.Cities;
 using Orvel.Ui;

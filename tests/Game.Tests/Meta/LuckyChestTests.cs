@@ -1,4 +1,4 @@
-// The lucky chest: it opens only for a video, and pays the reward it shows once.
+// The lucky chest opens only after a video, and pays its reward exactly once.
 using Orvel.App.Models;
 using Orvel.Meta.LuckyChest;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// The menu of other games, in which stand-ins take the place of all of them.
+// From the menu of other games, every game can be opened with two taps.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;

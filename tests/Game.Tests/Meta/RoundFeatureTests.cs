@@ -1,4 +1,4 @@
-// Features that may be used only in certain rounds, and the popup that lists the payouts.
+// Features for some rounds only, such as swapping a card, and the list of payouts.
 using Orvel.App.Models;
 using Orvel.Meta;
 using Orvel.Meta.PayoutInfo;

@@ -1,4 +1,4 @@
-// Purchases: what the store offers, what each one brings, and that it's delivered exactly once whatever happens.
+// Every purchase is delivered exactly once, even if the game or the store fails.
 using Orvel.App.Models;
 using Orvel.Engine.Storage;
 using Orvel.Meta.Store;
@@ -180,7 +180,7 @@ public sealed class StoreTests : RestartableGame
         Assert.Equal([PurchaseFailureReason.ProductUnavailable], results);
         Assert.Empty(TestStore.Current.GetPendingOrders());
 
-        // Now with a product that wasn't in any earlier catalogue.
+        // Restart, so that gems_30000 is new to the running game.
         Restart(3);
         AcceptPurchases();
         Open(MenuType.Store);
@@ -326,7 +326,7 @@ public sealed class StoreTests : RestartableGame
         Assert.Equal(2, amounts.Count(static text => text.Contains("750")));
     }
 
-    // Accepts every purchase from now on. The returned list collects why each one failed, or null for a success.
+    // Confirms every purchase. The list collects each one's error, or null for a success.
     private List<PurchaseFailureReason?> AcceptPurchases()
     {
         Run.Step(3);

@@ -1,4 +1,4 @@
-// The fortune wheels: each spin is used and paid once, and the pin points at the slice that is paid.
+// Each spin of a fortune wheel pays once, and exactly what the pin points at.
 using Orvel.App.Models;
 using Orvel.Meta.Wheels;
 using Orvel.Platform;

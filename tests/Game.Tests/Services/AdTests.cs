@@ -1,4 +1,4 @@
-// Ads at their places in the game: when one may be shown, how a video can end, and that the game waits for it.
+// The game pauses during a video, and a watched one brings its reward once.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
 using Orvel.Engine.Storage;
@@ -39,7 +39,7 @@ public abstract class AdTests : IDisposable
     protected AdTests(AD_NETWORKS network)
     {
         _network = network;
-        // Starts without the player's consent, which only one of the two networks asks for.
+        // The player hasn't agreed to ads yet: one of the networks has to ask first.
         AdNetwork.Current.CanRequestAds = false;
         Follow();
     }

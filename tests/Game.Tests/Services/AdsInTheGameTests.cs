@@ -1,4 +1,4 @@
-// Ads in the running game: players are told if a video can't come, and closing the game during one loses nothing.
+// Players learn if no video is available, and closing the game during one loses nothing.
 using Orvel.Engine.Sound;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;
@@ -97,7 +97,7 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
         Run.PressKey("Escape");
         Assert.False(Time.Frozen || Mixer.Current.Paused || Ads.IsAnyFullScreenAdOn);
 
-        // The next ad waits for its turn, and is loaded by then.
+        // The next ad loads in the meantime, but doesn't open by itself.
         Run.Step(2);
         Assert.False(Ads.IsAnyFullScreenAdOn);
         Assert.True(helper.TryToShowInterstitial(Interstitial));

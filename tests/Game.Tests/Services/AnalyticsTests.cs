@@ -1,4 +1,4 @@
-// Analytics: the newest reports wait until the service is ready, and have the names and values that the dashboards expect.
+// Reports wait for the analytics service to start, and have the names that dashboards expect.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;

@@ -125,7 +125,7 @@ public sealed class FeedbackTests : IDisposable
             Assert.True(Brightness(clip) * Sounds.Step(RisingSound.HighestNote) < 2200, clip.Name + " climbs too high.");
     }
 
-    // Perceived pitch of a sound, in Hz: the frequency of a sine wave that changes as fast, relative to its energy.
+    // Average frequency of a sound in Hz: the higher, the shriller.
     private static double Brightness(Clip clip)
     {
         short[] samples = clip.Render();

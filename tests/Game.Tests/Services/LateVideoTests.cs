@@ -1,4 +1,4 @@
-// A video that takes a while to load pays what its button showed when it was tapped. If the offer has changed since, no video is shown.
+// If an offer changes or closes while its video loads, the video isn't shown.
 using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -9,7 +9,7 @@ public sealed class LateVideoTests : RestartableGame
 {
     private const double LoadSeconds = 3;
 
-    // Seconds for the ads to start, which they do at the first tap.
+    // Seconds that the ad service needs to start, at the first tap.
     private const double StartSeconds = 0.2;
 
     public LateVideoTests() : base(OrvelApp.HiLo)

@@ -1,4 +1,4 @@
-// Leaderboards: when scores are sent and fetched, how a season ends, and what a failure of the cloud leaves behind.
+// A score that couldn't be sent is sent again, but never to the next season.
 using Orvel.Platform;
 using Orvel.Services.Leaderboards;
 

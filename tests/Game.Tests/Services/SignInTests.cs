@@ -1,4 +1,4 @@
-// Signing in: as a guest at first, linked to an account if the player agrees, and reported once whatever happens.
+// Players start as guests, and keep their identity when they link an account.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Auth;

@@ -1,4 +1,4 @@
-// The stand-ins for services of a phone or a cloud: a developer's file controls them, and their log stays small.
+// Developers can control the simulated phone and cloud services through a file.
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
 using Orvel.Platform;
@@ -75,7 +75,7 @@ public sealed class StandInTests : IDisposable
     {
         string path = Path.Combine(DataFolder.Path, "stand-ins.json");
         File.WriteAllText(path, text);
-        // Dates each edit a day after the last: two edits within one tick of the disk's clock would look like one.
+        // Date each edit a day later, or two quick ones might look like one.
         File.SetLastWriteTimeUtc(path, DateTime.UnixEpoch.AddDays(++_edits));
         _host.Step(1.1);
     }

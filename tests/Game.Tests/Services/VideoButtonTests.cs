@@ -1,4 +1,4 @@
-// The button for a rewarded video as the player meets it: a watched video pays once, and the next one has to wait, even after a restart.
+// The video button pays once for each watched video, and then makes the player wait.
 using Orvel.Pages;
 using Orvel.Services.Ads;
 

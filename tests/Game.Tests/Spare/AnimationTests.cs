@@ -1,4 +1,4 @@
-// Spare animations: motions from and to a position, and effects made of posed figures.
+// Animations that no game uses yet.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Animations;
 using Orvel.Ui.Effects;

@@ -1,4 +1,4 @@
-// Spare helpers, each with the cases that are easy to get wrong.
+// Helpers that no game uses yet.
 using Orvel.Play.Chance;
 
 namespace Orvel.Game.Tests.Spare;

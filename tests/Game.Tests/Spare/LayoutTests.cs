@@ -1,4 +1,4 @@
-// Spare layout helpers: place objects by their centres, corners and anchors, and arrange lists again.
+// Layout helpers that no game uses yet.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Widgets;

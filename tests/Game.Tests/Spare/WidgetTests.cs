@@ -1,4 +1,4 @@
-// Spare widgets: lists that keep a certain row in view, texts sized by a width, and pictures that follow a state.
+// Widgets that no game uses yet.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Selection;

@@ -1,4 +1,4 @@
-// The player's values and gems: what changes them, which events report it, and what a restart or a crash leaves.
+// The player's gems and progress survive restarts, crashes and damaged files.
 using Orvel.App.Models;
 using Orvel.Engine.Storage;
 
@@ -30,7 +30,7 @@ public sealed class AccountTests : RestartableGame
         Assert.Empty(heard.OfType<GemPurchasedEvent>());
 
         Step();
-        PullThePlug();
+        CrashAndReopen();
         Load();
         _account.TryClaimFirstSessionReward();
         Assert.Equal((false, 1000), (_account.IsFirstSession, _account.SoftCurrencyBalance));
@@ -60,7 +60,7 @@ public sealed class AccountTests : RestartableGame
         Assert.All(cases, static value => Assert.Equal(value.Expected, value.Read()));
 
         _account.SaveData(true);
-        PullThePlug();
+        CrashAndReopen();
         Load();
         Assert.All(cases, static value => Assert.Equal(value.Expected, value.Read()));
     }
@@ -104,10 +104,10 @@ public sealed class AccountTests : RestartableGame
         PrefsUtils.Store.Flush();
         PrefsUtils.Store.SetText(PrefsKeys.Account.Properties, damaged);
         PrefsUtils.Store.Flush();
-        PullThePlug();
+        CrashAndReopen();
         Load();
         Step(1.1);
-        PullThePlug();
+        CrashAndReopen();
         Load();
         Assert.Equal((7, 2.5f, 0, false), (_account.Level, _account.BestScore, _account.OwedGems, PrefsUtils.Store.DamageFound.IsCompleted));
     }
@@ -120,7 +120,7 @@ public sealed class AccountTests : RestartableGame
         _account.SaveData(true);
         _account.TutorialProgression.CompletedTutorials.Add(TutorialType.Collect);
         _account.SaveData(true);
-        PullThePlug();
+        CrashAndReopen();
         Load();
         Assert.Equal([TutorialType.Collect], _account.TutorialProgression.CompletedTutorials);
     }
@@ -180,7 +180,7 @@ public sealed class AccountTests : RestartableGame
         Step();
         new GemSpentEvent(200, EconomyPlace.Play).Raise();
         Step();
-        PullThePlug();
+        CrashAndReopen();
         Load();
         Assert.Equal((500, 5), (_account.SoftCurrencyBalance, _account.LastDailyRewardClaimedAt));
     }
@@ -195,7 +195,7 @@ public sealed class AccountTests : RestartableGame
         _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack", FailedReason = Orvel.Platform.PurchaseFailureReason.UserCancelled });
         _account.OnPurchaseComplete(new PurchaseCompleteArgs { ProductId = "pack", Product = pack });
         Assert.Equal(["pack"], heard);
-        PullThePlug();
+        CrashAndReopen();
         Load();
         Assert.Equal((5000, true), (_account.SoftCurrencyBalance, _account.HasRemoveAds));
     }
@@ -208,12 +208,12 @@ public sealed class AccountTests : RestartableGame
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 9).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.Experience, 4).Raise();
         _account.SaveData(true);
-        PullThePlug();
+        CrashAndReopen();
 
         Task loading = Task.WhenAll(_account.InitializeAccountAsync(), _account.InitializeInventoryAsync());
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.Level, 10).Raise();
         _account.SaveData(true);
-        PullThePlug();
+        CrashAndReopen();
         Assert.False(loading.IsCompleted);
 
         loading = Task.WhenAll(_account.InitializeAccountAsync(), _account.InitializeInventoryAsync());
@@ -259,7 +259,7 @@ public sealed class AccountTests : RestartableGame
         DateTime signedIn = Time.UtcNow;
 
         _account.SaveData(true);
-        PullThePlug();
+        CrashAndReopen();
         Load();
         Step(100);
         new LoginCompletedEvent(AuthenticationType.Guest, "ann", IsAccountLinking: false, "").Raise();
@@ -293,8 +293,8 @@ public sealed class AccountTests : RestartableGame
         Assert.True(loading.IsCompletedSuccessfully);
     }
 
-    // Kills the game and starts it again with what is on the disk at this moment.
-    private void PullThePlug()
+    // Starts the game again with what is on the disk now, without letting it save first.
+    private void CrashAndReopen()
     {
         Folder = Snapshot();
         Open();

@@ -1,5 +1,4 @@
-// Measures Plinko with 50 falling chips: frame time in the window, allocated bytes, and the engine's overhead over the bare
-// drawing calls.
+// Measures frame times, allocated memory and engine overhead while 50 chips fall in Plinko.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Storage;
@@ -8,7 +7,7 @@ namespace Orvel.Benchmarks;
 
 internal static class FrameBench
 {
-    // Warms up for longer than the game takes to start: it keeps loading for some seconds after the first screen appears.
+    // Frames to skip: the game keeps loading for some seconds after its first screen.
     private const int Warmup = 600;
     private const int Measured = 1200;
 
@@ -22,7 +21,7 @@ internal static class FrameBench
         long allocatedBefore = 0;
         double tapSeconds = 0;
         bool wasFull = false, wasSaved = false;
-        WindowHost.Run(Build, new RuntimeSettings { Seed = 1, DataFolder = dataFolder }, new WindowSettings { FrameDone = Note });
+        WindowHost.Run(Build, new RuntimeSettings { Seed = 1, DataFolder = dataFolder }, new WindowSettings { FrameDone = AfterFrame });
         if (times.Count < Measured)
             throw new InvalidOperationException($"The window ended after {times.Count} of {Measured} frames.");
         Console.WriteLine($"frame_p95_ms: {1000 * times.Percentile(0.95):0.00}");
@@ -38,14 +37,15 @@ internal static class FrameBench
             Runtime.Get<PreferenceFile>().Saving += () => wasSaved = true;
         }
 
-        // A tap's time counts towards the next frame, as in the window. In a steady frame, no chip is played, paid or saved.
-        void Note(double seconds)
+        void AfterFrame(double seconds)
         {
             long bytes = GC.GetAllocatedBytesForCurrentThread() - allocatedBefore;
             if (wasFull && ++frames > Warmup)
             {
+                // In real play, the tap would be part of this frame.
                 times.Add(seconds + tapSeconds);
                 allocated.Add(bytes);
+                // A steady frame: no chip started or landed, and nothing was saved.
                 if (tapSeconds == 0 && board.Falling == falling && !wasSaved)
                     steadyAllocated.Add(bytes);
             }
@@ -60,7 +60,7 @@ internal static class FrameBench
         }
     }
 
-    // Draws frames in turn with the engine and with its recorded drawing calls alone, so that other load on the machine affects both.
+    // The engine's time for a frame, divided by that of its drawing calls alone.
     private static double Overhead()
     {
         using var host = new HeadlessHost(FullBoard.Build) { FailOnErrors = true };
@@ -74,6 +74,7 @@ internal static class FrameBench
             bool isFull = board.Refill();
             long start = Stopwatch.GetTimestamp();
             Runtime.Current.Step(HeadlessHost.FrameSeconds);
+            // In turn, so that other load on the machine affects both.
             if (engine.Count <= direct.Count)
             {
                 renderer.Draw(canvas, host.Width, host.Height);

@@ -1,9 +1,9 @@
-// Keeps 50 of Plinko's chips in the air, as a player would: taps the play button, and presses Escape when a popup covers the board.
+// Plays Plinko like a hasty player, so that 50 chips are always falling.
 using Orvel.Games.Plinko;
 
 namespace Orvel.Benchmarks;
 
-/// <summary>Allocates nothing while the board is full, so the measured garbage is the game's.</summary>
+/// <summary>Must not allocate while the board is full, because benchmarks count allocations.</summary>
 internal sealed class FullBoard
 {
     private const int Chips = 50;
@@ -20,7 +20,7 @@ internal sealed class FullBoard
         Visitor.SkipTutorials();
     }
 
-    /// <summary>Plays the next chip if any are missing. Call before each frame. True while the board is full and nothing covers it.</summary>
+    /// <summary>Plays a chip if one is missing. True if the board is full and uncovered.</summary>
     public bool Refill()
     {
         if (_machine == null && Visitor.SeesTheGame)

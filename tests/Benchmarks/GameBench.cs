@@ -1,5 +1,4 @@
-// Measures the frames of one game in a fresh process: the longest one during a new player's first rounds and popups, then the usual
-// ones in a narrow and a wide window, compared with Plinko's with 50 chips.
+// Measures one game's frame times: the longest for a new player, and the usual ones.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
@@ -29,7 +28,6 @@ internal sealed class GameBench : IDisposable
         Resize(540, 960);
     }
 
-    /// <summary>Prints one game's results. The program then keeps the worst of all games, hence the names.</summary>
     public static void Run(OrvelApp app)
     {
         (double Ms, string When) longest;
@@ -46,9 +44,11 @@ internal sealed class GameBench : IDisposable
             game.Resize(1920, 1080);
             wide = game.P95(IsPlayed);
         }
+        // For comparison: Plinko's frames with 50 falling chips.
         using (var game = new GameBench(FullBoard.Build))
             plinko = game.P95(new FullBoard().Refill);
 
+        // The calling program prints only the worst of all games.
         Console.WriteLine($"worst_game_frame_x: {narrow / plinko:0.00}");
         Console.WriteLine($"worst_game_wide_p95_ms: {wide:0.00}");
         Console.WriteLine($"longest_frame_ms: {longest.Ms:0.0}");
@@ -64,11 +64,12 @@ internal sealed class GameBench : IDisposable
         _surface.Dispose();
     }
 
-    // Leaves out frames that the boot screen still covers. The player looks at each new screen for a second.
+    // Times each frame of a new player's first rounds and popups.
     private List<(double, string)> FirstFrames(Visitor visitor)
     {
         List<(double, string)> frames = [];
         visitor.Pause = 1;
+        // Not timed: the boot screen still covers these frames.
         Until(static () => Visitor.SeesTheGame);
         Frame();
         _nextMove = () => visitor.NextMove(FirstRounds);
@@ -116,7 +117,7 @@ internal sealed class GameBench : IDisposable
         }
     }
 
-    // Returns milliseconds. As in the window, a frame doesn't wait for work on other threads, but the next frame follows at once.
+    // Returns the milliseconds that a frame takes, including the player's click or key.
     private double Frame(Action? first = null)
     {
         Move? move = _nextMove();
@@ -124,6 +125,7 @@ internal sealed class GameBench : IDisposable
         long start = Stopwatch.GetTimestamp();
         first?.Invoke();
         move?.Make();
+        // Unlike the host's own `Step`, doesn't wait for work on other threads.
         Runtime.Current.Step(HeadlessHost.FrameSeconds);
         _surface.Canvas.Clear(SKColors.Black);
         _renderer.Draw(_surface.Canvas, _host.Width, _host.Height);

@@ -1,4 +1,3 @@
-// Helpers shared by the benchmarks.
 namespace Orvel.Benchmarks;
 
 internal static class Measures

@@ -1,6 +1,4 @@
-// Prints how fast the game is, one line "name: value" for each measure. Each benchmark runs in its own process;
-// if one fails or times out, that is printed to standard error, and the exit code is 1.
-// Pass names of games to run the per-game benchmarks for those only.
+// Prints the game's speed and memory use. Each benchmark runs in a process of its own.
 using System.Diagnostics;
 using Orvel;
 using Orvel.Benchmarks;
@@ -56,7 +54,7 @@ static bool InFolder(Func<string, bool> measure)
     return succeeded;
 }
 
-// Measures the second start, which is what players usually see: the data exists and the system has cached the files.
+// Measures the second start: like most starts, it finds existing data and cached files.
 static bool MeasureStart(string folder)
 {
     double? seconds = null;

@@ -1,4 +1,4 @@
-// Plays whole rounds without a window: how much faster than real time they run, and how much memory is in use after a hundred.
+// Measures the speed of rounds without a window, and the memory in use afterwards.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 

@@ -1,4 +1,4 @@
-// Starts the game and reports as soon as the main menu takes taps. The calling process measures the time.
+// Starts the game, and prints "ready" as soon as it can be played.
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
 
@@ -6,7 +6,6 @@ namespace Orvel.Benchmarks;
 
 internal static class StartBench
 {
-    /// <summary>Opens the game with the data in this folder, prints "ready" once it can be played, and ends.</summary>
     public static int Run(string dataFolder)
     {
         bool isReady = false;
@@ -23,7 +22,7 @@ internal static class StartBench
         }
     }
 
-    // True once a tap in the middle of the lower half reaches the main menu, so nothing covers it any more.
+    // True once a tap reaches the main menu, so nothing covers it.
     private static bool IsPlayable()
     {
         if (Input.HitTest(new Vector2(0, -Units.CanvasHeight / 4)) is not { } hit)

@@ -1,4 +1,4 @@
-// Plays a round in every game in one window and returns to the first: how long each switch takes, and how much memory stays in use.
+// Measures how long it takes to switch between games, and the memory in use afterwards.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 
@@ -23,7 +23,7 @@ internal static class TourBench
         }
     }
 
-    // Continues after each frame, up to the next yield.
+    // Each yield makes the player's move, if any, and waits for the next frame.
     private static IEnumerable<Move?> Tour(OrvelApp[] apps)
     {
         double slowest = 0;

@@ -1,2 +1,2 @@
-// The runtime is process-wide, so tests of one assembly run one after the other.
+// All tests share one `Runtime.Current`, so they must run one after the other.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

@@ -1,11 +1,11 @@
-// Uses the real mouse, keyboard and close button of an X11 desktop. The game waits during each call, so the scene can't change meanwhile.
+// Clicks, types and closes the window on an X11 desktop, while the game waits.
 using System.Diagnostics;
 
 namespace Orvel.WindowPlay;
 
 internal sealed class Desktop(string window, Vector2 size)
 {
-    /// <summary>Null until the window manager has given the game's window the keyboard focus.</summary>
+    /// <summary>Finds the game's window. Null while it doesn't have the keyboard focus.</summary>
     public static Desktop? Find()
     {
         if (Run("xdotool", "getactivewindow getwindowgeometry --shell") is not { } answer)

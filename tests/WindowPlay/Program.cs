@@ -1,6 +1,4 @@
-// Plays games in the real window with the real mouse: between two frames, a simulated player looks at the scene and decides where to
-// click. Plays with the user's own data, so ".ci/play" gives it a virtual screen and a temporary data folder.
-// At the end, prints how many gems must be stored for each game.
+// Plays games with the real mouse, then prints how many gems each must have stored.
 using Orvel;
 using Orvel.WindowPlay;
 
@@ -10,6 +8,7 @@ if (args is ["--games"])
     return 0;
 }
 bool areGames = args.Length > 0 && !args.Except(GameStart.Apps.Select(static app => app.ToString())).Any();
+// Requires a data folder, or it would play with the user's own gems.
 if (!areGames || Environment.GetEnvironmentVariable("XDG_DATA_HOME") == null)
 {
     Console.Error.WriteLine("Use \".ci/play games\", or \".ci/play visit GAME [GAME ...]\" to go from one game to the next.");

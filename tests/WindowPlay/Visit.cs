@@ -1,11 +1,11 @@
-// Plays a round in each of the given games, switching through the menu of other games, and closes the window in the middle of a last
-// round. Timeouts count frames, not seconds: a slow machine only takes longer.
+// Plays a round in each given game, then closes the window during one more.
 using Orvel.Ui;
 
 namespace Orvel.WindowPlay;
 
 internal sealed class Visit
 {
+    // Counted in frames, so that a slow machine gets more time.
     private const int MostFrames = 60 * 60;
 
     private readonly Dictionary<OrvelApp, long> _gems = [];
@@ -20,7 +20,7 @@ internal sealed class Visit
 
     private static AccountViewModel Account => GameManager.Instance.Account;
 
-    /// <summary>Call after each frame.</summary>
+    /// <summary>Makes the player's next move, if any. Call after each frame.</summary>
     public void Step()
     {
         if (!_isMovePending && !Input.Pointer.IsDown && _script.MoveNext() && _script.Current != _step)
@@ -38,7 +38,7 @@ internal sealed class Visit
     public IReadOnlyDictionary<OrvelApp, long> Finish() =>
         _isClosing ? _gems : throw new InvalidOperationException($"The window closed at: {_step}.");
 
-    // Continues after each frame, up to the next yield. Yields the name of the current step, for error messages.
+    // Each yield waits for the next frame, and names the step for error messages.
     private IEnumerable<string> Script(OrvelApp[] apps)
     {
         while ((_desktop = Desktop.Find()!) == null)

@@ -1,11 +1,10 @@
-// Calculates the chances and multipliers of a cell game, and writes them into each "chance_model" of its configuration. Chances are
-// rounded to whole results of the shuffle bag, and each multiplier follows from the rounded chance.
+// Calculates the odds of a game with hidden mines, and writes them into its configuration.
 using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-// The game's return. Low enough for the smallest bets, whose wins may be rounded up.
-const decimal Share = 0.95m;
+// Leaves room for the smallest bets, whose wins may be rounded up.
+const decimal TargetReturn = 0.95m;
 
 if (args.Length != 1 || !File.Exists(args[0]))
 {
@@ -26,7 +25,7 @@ static string Write(JToken model)
 {
     int bagSize = Find(model, "distribution_sample_count")!.Value;
     int[] reaching = CountResultsThatReach(StepChances(model), bagSize);
-    IEnumerable<double> multipliers = reaching[1..^1].Select(count => (double)(Math.Floor(100 * Share * bagSize / count) / 100));
+    IEnumerable<double> multipliers = reaching[1..^1].Select(count => (double)(Math.Floor(100 * TargetReturn * bagSize / count) / 100));
     IEnumerable<double> weights = reaching[..^1].Select((count, step) => (double)(count - reaching[step + 1]) / bagSize);
     return $"{{ \"multipliers\": {List(multipliers)}, \"win_probabilities\": {List(weights)} }}";
 }
@@ -44,14 +43,15 @@ static double[] StepChances(JToken model)
     return [.. Enumerable.Range(0, cells - mines).Select(found => 1 - (double)mines / (cells - found))];
 }
 
-// Counts the bag's results that reach each step, from step 0 to one past the last, which none reaches. Each step has at least one result
-// more than the next, or the game would show a prize that nobody can win.
+// Of all possible results, counts those that reach each step.
 static int[] CountResultsThatReach(double[] chances, int bagSize)
 {
+    // Starts with step 0, and ends with a 0.
     var counts = new int[chances.Length + 2];
     for (int step = chances.Length; step >= 0; step--)
     {
         double chance = chances.Take(step).Aggregate(1.0, static (product, next) => product * next);
+        // At least one more than for the next step, so that every prize can be won.
         counts[step] = Math.Max(counts[step + 1] + 1, (int)Math.Round(bagSize * chance));
     }
     return counts;

@@ -1,10 +1,9 @@
-// Writes the "models_by_risk" of a flight game's configuration. The chance to reach a multiplier falls as the multiplier rises, so the
-// game returns the same wherever the player cashes out.
+// Writes a crash game's odds: every cash-out multiplier has the same expected payout.
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-// Within a range of multipliers the chance falls linearly, which raises the return in the middle: by about 1 % at this width.
-const double Aim = 0.955;
+// The return can be 1 % higher, in the middle of a range of multipliers.
+const double TargetReturn = 0.955;
 const double RangeWidth = 1.21;
 const int EaseSteps = 40;
 
@@ -43,18 +42,18 @@ string Board(double top, double doubling, string indent)
         + $"{indent}  \"ease_array\": [{string.Join(", ", ease)}],\n{indent}  \"flight_data\": {List(Ranges(top), indent + "  ")} }}";
 }
 
-// Each range ends at a whole number of results, so that the shuffle bag gives exactly these chances.
+// Ranges of crash multipliers, each with a whole number of the possible results.
 IEnumerable<string> Ranges(double top)
 {
-    int left = (int)Math.Round(Aim * bagSize);
+    int left = (int)Math.Round(TargetReturn * bagSize);
     int last = (int)(left / top);
     int count = (int)Math.Ceiling(Math.Log(top, RangeWidth));
     yield return Range(1, 1, bagSize - left);
     double from = 1;
     for (int i = 1; i <= count; i++)
     {
-        int next = i == count ? last : (int)Math.Round(Aim * bagSize / Math.Pow(top, (double)i / count));
-        double to = i == count ? top : Math.Round(Aim * bagSize / next, 3);
+        int next = i == count ? last : (int)Math.Round(TargetReturn * bagSize / Math.Pow(top, (double)i / count));
+        double to = i == count ? top : Math.Round(TargetReturn * bagSize / next, 3);
         yield return Range(from, to, left - next);
         from = to;
         left = next;

@@ -5,7 +5,7 @@ using Orvel.Foundation;
 
 namespace Orvel.Loudness;
 
-/// <summary>One playback of a clip. Start and End are blocks of the recording; a loop lasts until the game stops it.</summary>
+/// <summary>One playback of a clip. Start and End are in blocks of 10 ms.</summary>
 public sealed record Play(Clip Clip, float Volume, bool Loops, int Start)
 {
     public int End { get; set; } = Loops ? int.MaxValue : Start + (int)(Clip.Length * Meter.BlocksPerSecond);
@@ -24,7 +24,7 @@ public class Ear : DispatchProxy
     public List<Play> Plays { get; } = [];
 
     /// <summary>Starts listening to the running game.</summary>
-    /// <param name="now">Returns the current time in blocks.</param>
+    /// <param name="now">The current time, in blocks of 10 ms.</param>
     public static Ear Listen(Func<int> now)
     {
         IFeedbackProvider listening = Create<IFeedbackProvider, Ear>();
@@ -71,9 +71,9 @@ public class Ear : DispatchProxy
         }
     }
 
-    // The mixer skips a sound that takes longer to render than this delay.
     private static async Task CheckRenderingAsync(Play play, Task rendering)
     {
+        // A sound that takes longer to render stays silent.
         await Frame.DelayReal(MathF.Max(0.1f, play.Clip.Length / 5));
         play.IsMissing = !play.Loops && !rendering.IsCompleted;
     }

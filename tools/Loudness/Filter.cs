@@ -1,4 +1,4 @@
-// Two second-order audio filters in series.
+// Changes the strength of frequencies, for example to imitate human hearing.
 namespace Orvel.Loudness;
 
 internal sealed class Filter(Filter.Stage first, Filter.Stage second)

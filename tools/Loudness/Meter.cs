@@ -3,6 +3,7 @@ namespace Orvel.Loudness;
 
 internal sealed class Meter
 {
+    /// <summary>Times are counted in blocks of 10 ms.</summary>
     public const int BlocksPerSecond = 100;
 
     /// <summary>Blocks in 400 ms, the shortest time over which loudness is measured.</summary>
@@ -28,7 +29,7 @@ internal sealed class Meter
     /// <summary>Loudness of the 400 ms that start at a block, in LUFS.</summary>
     public double At(int block) => ToLufs(Power(block));
 
-    /// <summary>The block between these two at which the loudest 400 ms start.</summary>
+    /// <summary>Finds the start of the loudest 400 ms, in blocks of 10 ms.</summary>
     public int FindLoudest(int from, int to) => Enumerable.Range(from, Math.Max(1, to - from)).MaxBy(Power);
 
     /// <summary>Loudness of everything between two blocks, in LUFS. Ignores silence and parts much quieter than the rest.</summary>

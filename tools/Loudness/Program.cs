@@ -44,7 +44,7 @@ await Parallel.ForAsync(0, apps.Length, new ParallelOptions { MaxDegreeOfParalle
 Console.WriteLine($"{Report.Head}\n{string.Join('\n', rows)}");
 return 0;
 
-// Runs without a window and faster than real time, so it takes only seconds.
+// Plays some rounds without a window, to learn how loudly the game plays each clip.
 static void ListClips(OrvelApp app)
 {
     using var host = new HeadlessHost(() => GameStart.Build(app));

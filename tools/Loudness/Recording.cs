@@ -1,4 +1,4 @@
-// Plays a game in its window while SDL records the sound to a file: first with the music, then without.
+// Plays a game in its window and records the sound, first with music, then without.
 using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
@@ -8,7 +8,7 @@ using Orvel.Ui;
 
 namespace Orvel.Loudness;
 
-/// <summary>The end of a round. Share is the payout in stakes.</summary>
+/// <summary>The end of a round. Share is the payout divided by the stake.</summary>
 internal readonly record struct Finish(int Block, double Share)
 {
     public bool IsWin => Share is > 1 and < 10;
@@ -30,13 +30,13 @@ internal sealed class Recording(OrvelApp app, string file)
 
     public Ear Ear { get; private set; } = null!;
 
-    /// <summary>The rounds that ended while the music was off.</summary>
+    /// <summary>The ends of all rounds played without music, whose sounds can be measured alone.</summary>
     public List<Finish> Finishes { get; } = [];
 
     public int Start { get; private set; }
     public int MusicEnd { get; private set; }
 
-    /// <summary>The block at which a button was clicked in silence.</summary>
+    /// <summary>When the sound of a button was played alone, in blocks of 10 ms.</summary>
     public int Press { get; private set; }
 
     private int Now => (int)(new FileInfo(file).Length / 2 / sizeof(short) * Meter.BlocksPerSecond / Rate);
@@ -48,7 +48,7 @@ internal sealed class Recording(OrvelApp app, string file)
         return new Meter(MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file)), Rate);
     }
 
-    // Continues after each frame, up to the next yield.
+    // Plays with music, then without, then clicks once. Each yield waits for a frame.
     private IEnumerable<bool> Script()
     {
         while (!GameManager.Instance.IsDataLoaded || !Mixer.Current.HasDevice || !Sounds.BackgroundMusic.Prepare().IsCompleted)

@@ -1,4 +1,4 @@
-// Sums up a recording: a row for the table of all games, and a line for each clip that was played.
+// Sums up a recording: the game's row for the table, and a line for each clip.
 using System.Text;
 using Orvel.Engine.Sound;
 
@@ -11,7 +11,7 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
 
     public const string ClipHead = "  clip                      times   gain   peak  <200 Hz  >4 kHz   alone   heard";
 
-    // In blocks. A result can be heard from 2.2 s before the end of its round until 1.2 s after, when the player moves on.
+    // How long before and after a round's end its win or loss can be heard.
     private const int Before = 11 * Meter.BlocksPerSecond / 5;
     private const int After = 6 * Meter.BlocksPerSecond / 5;
 
@@ -20,7 +20,7 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
         .Distinct()
         .ToDictionary(static clip => clip, static clip => new Meter(clip.Render(), clip.Rate));
 
-    /// <summary>Describes a clip without a recording.</summary>
+    /// <summary>A line below `ClipHead`, without the last column, which needs a recording.</summary>
     public static string Describe(Clip clip, IEnumerable<Play> plays)
     {
         short[] samples = clip.Render();
@@ -87,21 +87,22 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
         return $"{result.Level:0.0}{mark} {result.Clip}";
     }
 
-    // Finds the sound of a kind of result, and how loud it is. It starts with the first clip that the other results don't play. Rounds
-    // that won little more than the stake count only if there are no better ones, as the game may hardly celebrate them. Returns the
-    // median, because another popup may interfere in some rounds.
+    // Finds the loudest clip at a kind of result, such as a win, and its level.
     private (double Level, Clip? Clip) FindResult(Func<Finish, bool> isMeant, Func<Finish, bool> isOther)
     {
         HashSet<Clip> common = [.. recording.Finishes.Where(isOther).SelectMany(PlaysAt).Select(static play => play.Clip)];
         Finish[] meant = [.. recording.Finishes.Where(isMeant)];
+        // The game may hardly celebrate a win just above the stake, so prefer higher ones.
         Finish[] clear = [.. meant.Where(static finish => finish.Share > 1.3)];
         int[] moments = [.. (clear.Length > 0 ? clear : meant).Select(finish =>
         {
+            // Starts with the first clip that other results don't play.
             int start = PlaysAt(finish).Where(play => !common.Contains(play.Clip)).Select(static play => play.Start).Append(finish.Block).Min();
             return meter.FindLoudest(start, finish.Block + After - Meter.Moment);
         }).OrderBy(meter.At)];
         if (moments.Length == 0)
             return (double.NaN, null);
+        // The median, because a popup may interfere in some rounds.
         int median = moments[(moments.Length - 1) / 2];
         return (meter.At(median), FindLoudestClip(median));
     }

@@ -1,4 +1,4 @@
-// Prints the return of every board and risk. The exit code is 1 if a return is out of range, or if play doesn't confirm it.
+// Prints the average return to player, for every board and risk of each game.
 using Orvel;
 using Orvel.App;
 using Orvel.Players;

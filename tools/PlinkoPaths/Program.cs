@@ -1,6 +1,4 @@
-// Records how Plinko's chips fall: drops simulated balls onto every configured board and keeps, for each slot, the falls that differ
-// most. Run it from the project's folder after changing a board:
-//   dotnet run -c Release --project tools/PlinkoPaths
+// Records how Plinko's chips fall. After changing a board, run it from the project's folder.
 using System.Diagnostics;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;

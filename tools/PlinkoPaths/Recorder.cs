@@ -63,7 +63,7 @@ internal sealed class Recorder
         return result;
     }
 
-    // Simulates one fall; its points are relative to the line where chips start. Null if it isn't worth watching, e.g. too short or stuck.
+    // Simulates one fall. Null if it isn't worth watching, e.g. too short or stuck.
     private (int Slot, Vector2[] Points)? Drop(Random random)
     {
         float top = PegBoardUtils.BoardSize.Y / 2;

@@ -1,9 +1,9 @@
-// Writes the "roads" of a ladder game's configuration: the prize of each step follows from the chance of reaching it.
+// Calculates the prizes of a ladder game's steps, and writes them into its configuration.
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-const decimal Aim = 0.96m;
-const decimal Most = 0.97m;
+const decimal TargetReturn = 0.96m;
+const decimal HighestReturn = 0.97m;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 // Matches the whole list, including the lists inside it.
@@ -48,15 +48,16 @@ IEnumerable<string> Steps(int count)
     }
 }
 
-// Three significant digits, rounded down. Lower still if a small bet, whose win is rounded up, would return too much.
 decimal Prize(decimal chance)
 {
-    decimal fair = Aim / chance;
+    decimal fair = TargetReturn / chance;
+    // Rounds down to three digits.
     decimal unit = 0.01m;
     while (fair >= 1000 * unit)
         unit *= 10;
     decimal prize = Math.Floor(fair / unit) * unit;
-    while (bets.Any(bet => chance * Math.Round(bet * prize) / bet > Most))
+    // Wins are rounded to whole gems, which could raise the return of small bets.
+    while (bets.Any(bet => chance * Math.Round(bet * prize) / bet > HighestReturn))
         prize -= unit;
     return prize;
 }

@@ -1,4 +1,4 @@
-// Draws a gallery page, a screen of a game or a sheet of all games to a PNG file, without a window.
+// Draws any screen of the program to a PNG file, without a window.
 using System.Globalization;
 using Orvel;
 using Orvel.App;

@@ -1,4 +1,4 @@
-// Places pictures side by side in one PNG file, each with a caption. A single picture is saved on its own.
+// Saves pictures side by side in one PNG file, each with a caption.
 namespace Orvel.Shots;
 
 internal sealed class Sheet

@@ -150,7 +150,7 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void TheStartIsReadBehindTheDelayAndRealTimeGoesOnWhileTheGameStands()
+    public void TheStartIsReadAfterTheDelayAndRealTimeGoesOnWhileTheGameIsFrozen()
     {
         _box.MoveXTo(100, 0.1f).Ease(Ease.Linear).Delay(0.1);
         _box.Position = new Vector2(50, 0);

@@ -33,28 +33,28 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(seen, string.Concat(quarters.Select(static color => color == SKColors.Red ? '#' : '.')));
     }
 
-    // A held object shows its frozen picture, in a window of another size too, while the real one moves and changes colour underneath.
-    // After the release, the picture fades out and reveals the change.
     [Fact]
-    public void AHeldObjectLooksAsItDidUntilItIsLetGo()
+    public void AFrozenObjectLooksAsItDidUntilItIsUnfrozen()
     {
         var image = new Image(Square()) { Color = SKColors.Red };
         Add(image);
-        SceneObject held = image.Object.Parent!;
-        // Particles in the air must not freeze in the picture.
+        SceneObject parent = image.Object.Parent!;
+        // Flying particles must not appear in the snapshot.
         image.Object.Add(new Burst { Colors = [SKColors.White], Size = (90, 90), Speed = (0, 0), Life = (0.01f, 0.01f) }).Play();
-        // A tutorial highlight lifts the image out of the board, but the picture must still contain it.
+        // The snapshot must include an image that a tutorial highlights.
         image.Object.Lift = new Lift(Layer.Tutorial);
-        held.Freeze();
+        parent.Freeze();
         image.Object.Lift = null;
         image.Color = SKColors.Blue;
         image.Object.Position = new Vector2(300, 0);
         Draw();
         Assert.Equal((SKColors.Red, SKColors.Black), (At(0, 0), At(300, 0)));
+        // In a wider window too.
         _host.Draw(_shown = new SKBitmap(960, 960, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         Assert.Equal((SKColors.Red, SKColors.Black), (_shown.GetPixel(480, 480), _shown.GetPixel(630, 480)));
         Draw();
-        held.Unfreeze();
+        parent.Unfreeze();
+        // The snapshot is fading out.
         _host.Step(0.05);
         Draw();
         Assert.InRange(At(0, 0).Red, 100, 180);
@@ -111,7 +111,7 @@ public sealed class DrawingTests : IDisposable
         shown.Position = new(x, 0.6f);
         Draw();
 
-        // On a canvas without a surface, the engine lets Skia draw the picture. Skia blends pixels in steps of a sixteenth.
+        // Without a surface, Skia itself draws the picture: the expected result.
         using var expected = new SKBitmap(540, 960);
         using var plain = new SKCanvas(expected);
         foreach (Vector2 place in (Vector2[])[default, new(x, 0.6f)])
@@ -121,6 +121,7 @@ public sealed class DrawingTests : IDisposable
             new SceneRenderer().Draw(plain, 540, 960);
         }
         Assert.NotEqual(SKColors.Black, At(x, 0));
+        // Skia interpolates more coarsely, so colours may differ slightly.
         Assert.InRange(expected.Bytes.Zip(_shown.Bytes, static (one, other) => Math.Abs(one - other)).Count(gap => gap > most), 0, 20);
     }
 
@@ -222,7 +223,7 @@ public sealed class DrawingTests : IDisposable
     {
         Add(new Image(Square())).Cached = cached;
         Draw();
-        // Three frames for each new size, as the system reports sizes less often than frames are drawn.
+        // The system reports a new size only every few frames.
         for (int step = 1; step <= 8; step++)
             Draw(frames: 3, height: 960 + 48 * step);
         Assert.Equal([0.5f], _painted);

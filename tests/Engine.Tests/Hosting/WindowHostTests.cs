@@ -4,7 +4,7 @@ using static SDL.SDL3;
 
 namespace Orvel.Engine.Tests.Hosting;
 
-/// <summary>Runs a real window on SDL's offscreen driver, which needs no display. Mouse events are sent as the system sends them.</summary>
+/// <summary>Sends mouse events to a real window, with an SDL driver that needs no display.</summary>
 public sealed unsafe class WindowHostTests : IDisposable
 {
     private readonly List<string> _heard = [];
@@ -37,7 +37,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         {
             if (frame == 2)
                 SDL_SetWindowSize(Window, 900, 600);
-            // Misses the button: in the smaller window, 40 units are more than half its width.
+            // Misses the button, which is only 31 pixels wide now.
             if (frame == 5)
             {
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 40, 0);

@@ -1,4 +1,4 @@
-// Playback with and without a sound device: how long sounds last, pausing and stopping them, and how many are heard at once.
+// Sounds play on, pause and end correctly, with or without a sound device.
 using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
@@ -22,7 +22,7 @@ public sealed class MixerTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void SoundsEndByTheClockLoopsGoOnAndAHoldStopsBoth(bool device)
+    public void SoundsEndByTheClockLoopsGoOnAndAPauseStopsBoth(bool device)
     {
         if (device)
             OpenSilentDevice();
@@ -60,7 +60,7 @@ public sealed class MixerTests : IDisposable
         voice.Play();
         Assert.Equal(0.2f, Hear(), 0.01f);
 
-        // The voice's next clip is louder but silent, so only the loop's fade-out can be heard.
+        // The next clip is silent, so only the loop's fade-out can be heard.
         voice.Stop();
         voice.Volume = 1;
         voice.PlayOneShot(new Clip("later", 1, static _ => { }));
@@ -113,7 +113,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void ADeviceThatComesLateOrFromAGameThatWasHeldPlaysOn()
+    public void ADeviceThatOpensLateOrWasPausedByAnotherGamePlaysOn()
     {
         new Voice { Clip = _loop, Loop = true }.Play();
         OpenSilentDevice();

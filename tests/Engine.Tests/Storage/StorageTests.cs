@@ -18,7 +18,7 @@ public sealed class StorageTests : IDisposable
         Log.MinimumLevel = LogLevel.Warning;
     }
 
-    // The files that a killed process leaves behind, at each step of the third save and of the very first.
+    // Each row: the files on disk when the program ends during a save.
     [Theory]
     [InlineData("the new file is begun", Second, First, "", 2)]
     [InlineData("the new file is half written", Second, First, Torn, 2)]
@@ -28,7 +28,7 @@ public sealed class StorageTests : IDisposable
     [InlineData("the old file has moved away", null, Second, Third, 2)]
     [InlineData("the new file is in its place", Third, Second, null, 3)]
     [InlineData("the first save is half written", null, null, Torn, 0)]
-    public void ASaveThatIsKilledLosesNothingThatWasSavedBefore(string step, string? file, string? backup, string? made, int gems)
+    public void AProgramThatEndsDuringASaveLosesNothingThatWasSavedBefore(string step, string? file, string? backup, string? made, int gems)
     {
         Leave("", file);
         Leave(".old", backup);

@@ -1,4 +1,4 @@
-// Looping sounds of every game, e.g. engines, hooves or a fire: they pause with the game and end with its round.
+// Looping sounds, e.g. of engines, pause with the game and end with the round.
 using Orvel.Engine.Sound;
 using Orvel.Services.Feedbacks;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Checks that apply to every game. A new game needs a GamePlayer in its test folder, or it fails here.
+// A new game needs a `GamePlayer` in its test folder, or these tests fail.
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
@@ -39,12 +39,13 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         game.Restart();
         Assert.Equal(expected, RestartableGame.Gems);
 
-        // Enough gems and plays for the later tutorials, levels and offers. They only open during a pause between rounds.
+        // Enough gems and plays for the later tutorials and offers.
         Visitor.GetRich();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 400L).Raise();
         for (int round = 0; round < 20; round++)
         {
             game.Visitor.Play(game.Run);
+            // Tutorials and offers open only in a pause between rounds.
             game.Run.Step(1);
         }
         Assert.All(
@@ -145,10 +146,10 @@ public sealed class EveryGameTests(ITestOutputHelper output)
 
     [Theory]
     [MemberData(nameof(Apps))]
-    public void TheRandomPlayersQuitsAndKillsLoseNoGem(OrvelApp app) => PlayAtRandom(app);
+    public void QuittingAndCrashingAtRandomLosesNoGem(OrvelApp app) => PlayAtRandom(app);
 
     [Fact]
-    public void TheRandomPlayersWayThroughAllGamesLosesNoGem() => PlayAtRandom([.. GameStart.Apps]);
+    public void SwitchingGamesAtRandomLosesNoGem() => PlayAtRandom([.. GameStart.Apps]);
 
     // The best win as the player reads it, or null while hidden.
     private static string? BestWin => Scene.FindAll<BestScorePanel>().Single(static panel => panel.Object.ActiveInTree).Object is { Alpha: > 0 } line
@@ -163,7 +164,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
             book.Game = GamePlayer.Of(book.App, book);
         }, apps);
         player.Play(RandomPlayerTests.Setting("ROUNDS", 200));
-        // In games where each tap is a round, the first quit or kill may not have come yet: play on until it does.
+        // The random player must close or crash the game at least once.
         while (player.Kills + player.Quits == 0)
             player.Play(player.Rounds + 50);
         output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");

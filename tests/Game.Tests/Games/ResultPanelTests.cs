@@ -34,7 +34,7 @@ public sealed class ResultPanelTests
         (Rect controls, Rect play) = Scene.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
         SceneObject? button = null;
         long gems = Account.SoftCurrencyBalance + Account.OwedGems;
-        // Blackjack's popup closes without a button: tap while it closes.
+        // Blackjack's popup closes by itself: tap while it does.
         game.Run.StepUntil(() =>
         {
             if (MenuManager.Service.IsNavigating)

@@ -1,4 +1,4 @@
-// A single fault in a JSON document: a field that is missing, null, empty, of the wrong type, negative or huge.
+// One bad value in a JSON document, e.g. a missing, negative or huge number.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
@@ -8,30 +8,29 @@ namespace Orvel.Game.Tests.Games;
 /// <summary>Which entries of each list on the field's path are damaged.</summary>
 public enum Entries { All, First, Last }
 
-/// <param name="Field">The path of property names, with <see cref="Damage.Entry"/> for a list entry. It can lead into texts that hold JSON.</param>
-/// <param name="Sound">The field's value before the damage.</param>
-/// <param name="Value">The value that replaces it; null removes the field.</param>
-public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken? Value)
+/// <param name="Field">Property names from the root; <see cref="Damage.Entry"/> stands for a list entry.</param>
+/// <param name="Value">The new value; null removes the field.</param>
+public sealed record Damage(string[] Field, Entries Where, JToken Original, JToken? Value)
 {
     public const string Entry = "[]";
 
     public string Key => Field[0];
 
     /// <summary>The damaged value is a plausible number too, so the game can't notice.</summary>
-    public bool LooksSound => Sound.Type == JTokenType.Integer && Value is JValue { Value: long and >= 0 };
+    public bool IsPlausible => Original.Type == JTokenType.Integer && Value is JValue { Value: long and >= 0 };
 
     /// <summary>Every kind of damage to every field of the document.</summary>
     public static IEnumerable<Damage> AllOf(JToken document, Entries where) =>
-        Fields(document, []).DistinctBy(static found => string.Join('.', found.Field)).SelectMany(found => Of(found.Field, found.Sound, where));
+        Fields(document, []).DistinctBy(static found => string.Join('.', found.Field)).SelectMany(found => Of(found.Field, found.Original, where));
 
-    public static IEnumerable<Damage> Of(string[] field, JToken sound, Entries where = Entries.All) =>
-        Replacements(sound).Where(value => !JToken.DeepEquals(value, sound)).Select(value => new Damage(field, where, sound, value));
+    public static IEnumerable<Damage> Of(string[] field, JToken original, Entries where = Entries.All) =>
+        Replacements(original).Where(value => !JToken.DeepEquals(value, original)).Select(value => new Damage(field, where, original, value));
 
-    /// <summary>Returns a copy of the document with all the damages.</summary>
+    /// <summary>Returns a damaged copy; the document itself stays as it is.</summary>
     public static JObject Apply(JObject document, IEnumerable<Damage> damages) =>
         (JObject)damages.Aggregate(document.DeepClone(), static (copy, damage) => damage.Apply(copy, 0));
 
-    /// <summary>Groups the damages into few game starts: each joins the first start that it fits.</summary>
+    /// <summary>Starting a game is slow, so compatible damages share one start.</summary>
     public static List<List<Damage>> Pack(IEnumerable<Damage> damages, Func<List<Damage>, Damage, bool> fits)
     {
         List<List<Damage>> starts = [];
@@ -51,11 +50,11 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
     public override string ToString() =>
         $"{string.Join('.', Field).Replace("." + Entry, $"[{Where}]")} = {StringUtils.TruncateLongString(Value?.ToString(Formatting.None) ?? "missing", 30)}";
 
-    private static IEnumerable<JToken?> Replacements(JToken sound) => sound.Type switch
+    private static IEnumerable<JToken?> Replacements(JToken original) => original.Type switch
     {
         JTokenType.Integer or JTokenType.Float => [null, JValue.CreateNull(), 0L, "x", -7L, 1_000_000L, (long)int.MaxValue, ModelCheck.LargestNumber, 1e30],
-        JTokenType.String when Unfold(sound) != null =>
-            [null, JValue.CreateNull(), "", "null", new JArray(), -7L, FirstHalf((string)sound!), """{"x":"d"}"""],
+        JTokenType.String when Unfold(original) != null =>
+            [null, JValue.CreateNull(), "", "null", new JArray(), -7L, FirstHalf((string)original!), """{"x":"d"}"""],
         JTokenType.String => [null, JValue.CreateNull(), "", new JObject { ["x"] = "d" }, -7L, new string('x', 2000)],
         JTokenType.Array => [null, JValue.CreateNull(), new JArray(), new JObject(), "", -7L],
         JTokenType.Object => [null, JValue.CreateNull(), new JObject(), new JArray(), "", "null", -7L],
@@ -64,15 +63,15 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
 
     static string FirstHalf(string text) => text[..(text.Length / 2)];
 
-    private static IEnumerable<(string[] Field, JToken Sound)> Fields(JToken owner, string[] field)
+    private static IEnumerable<(string[] Field, JToken Original)> Fields(JToken owner, string[] field)
     {
         owner = Unfold(owner) ?? owner;
-        IEnumerable<(string[] Field, JToken Sound)> members = ListOf(owner)?.Select(entry => ((string[])[.. field, Entry], entry))
+        IEnumerable<(string[] Field, JToken Original)> members = ListOf(owner)?.Select(entry => ((string[])[.. field, Entry], entry))
             ?? owner.Children<JProperty>().Select(member => ((string[])[.. field, member.Name], member.Value));
-        return members.SelectMany(static member => Fields(member.Sound, member.Field).Prepend(member));
+        return members.SelectMany(static member => Fields(member.Original, member.Field).Prepend(member));
     }
 
-    // A large object of records, e.g. the ad places by name, counts as a list too.
+    // Treat large tables, e.g. of ad places, as lists: their entries are all alike.
     private static List<JToken>? ListOf(JToken token) => token switch
     {
         JArray list => [.. list],
@@ -80,6 +79,7 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
         _ => null,
     };
 
+    // Some texts hold JSON themselves, whose fields are damaged too.
     private static JToken? Unfold(JToken token) => token is JValue { Value: string and ['{' or '[', ..] text } ? ObjectUtils.FromJson<JToken>(text) : null;
 
     private JToken Apply(JToken owner, int depth)
@@ -87,7 +87,7 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
         if (Unfold(owner) is { } inner)
             return Apply(inner, depth).ToString(Formatting.None);
         bool isField = depth == Field.Length - 1;
-        foreach (JToken member in Reach(owner, Field[depth], isField))
+        foreach (JToken member in FindTargets(owner, Field[depth], isField))
         {
             if (isField && Value == null)
             {
@@ -101,8 +101,7 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
         return owner;
     }
 
-    // If whole entries are damaged, damages only one: the sound ones show whether a single bad entry harms the rest.
-    private List<JToken> Reach(JToken owner, string name, bool isField)
+    private List<JToken> FindTargets(JToken owner, string name, bool isField)
     {
         if (name == Entry)
         {
@@ -110,12 +109,13 @@ public sealed record Damage(string[] Field, Entries Where, JToken Sound, JToken?
                 return [];
             if (Where == Entries.Last)
                 return [list[^1]];
+            // Damage only one whole entry: it mustn't harm the others.
             return Where == Entries.First || isField ? [list[0]] : list;
         }
         if (owner is not JObject record)
             return [];
         if (isField && !record.ContainsKey(name))
-            record[name] = Sound;
+            record[name] = Original;
         return record[name] is { } member ? [member] : [];
     }
 }

@@ -1,4 +1,4 @@
-// Damages the save and the shipped configuration of every game, field by field: the game still starts, plays and keeps the gems.
+// A damaged save or configuration stops no game, and only the damaged entry is lost.
 using System.Reflection;
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
@@ -11,10 +11,6 @@ using static Orvel.Game.Tests.RestartableGame;
 
 namespace Orvel.Game.Tests.Games;
 
-/// <summary>
-/// One start tries many damages that don't hide each other. Data that all games share is damaged only in the first game.
-/// With DAMAGE=all, every game tries everything, one damage per start.
-/// </summary>
 public sealed class DamageTests : IDisposable
 {
     private const string SaveFile = "preferences.json";
@@ -35,7 +31,10 @@ public sealed class DamageTests : IDisposable
     }
 
     public static TheoryData<OrvelApp> Apps => EveryGameTests.Apps;
+
+    /// <summary>With DAMAGE=all, each damage gets its own game start: thorough, but slow.</summary>
     public static bool IsExhaustive { get; } = Environment.GetEnvironmentVariable("DAMAGE") == "all";
+
     public static Entries[] Places => IsExhaustive ? Enum.GetValues<Entries>() : [Entries.All];
 
     private static long Balance => Account.SoftCurrencyBalance;
@@ -53,16 +52,16 @@ public sealed class DamageTests : IDisposable
         List<Damage> damages = [.. Damage.AllOf(saved.File, Entries.All)];
         IEnumerable<string> unwritten = keys.Where(key => !damages.Exists(damage => damage.Field is [_, _, var name] && name == key));
         damages.AddRange([.. unwritten.SelectMany(static key => Damage.Of([.. s_values, key], 1))]);
-        if (!TriesWhatAllShare(app))
+        if (!DamagesSharedData(app))
         {
             JObject firstSave = SavedBy(GameStart.Apps.First()).File;
             damages.RemoveAll(damage => firstSave.ContainsKey(damage.Key) && !IsAccountValue(damage));
         }
         List<List<Damage>> starts = Damage.Pack(damages, static (_, _) => !IsExhaustive);
 
-        TryAll(starts, start => VisitDamagedSave(app, saved, start, hasBackup: false));
-        if (TriesWhatAllShare(app))
-            TryAll(starts, start => VisitDamagedSave(app, saved, start, hasBackup: true));
+        TryAll(starts, start => PlayDamagedSave(app, saved, start, hasBackup: false));
+        if (DamagesSharedData(app))
+            TryAll(starts, start => PlayDamagedSave(app, saved, start, hasBackup: true));
 
         static bool IsAccountValue(Damage damage) => damage.Touches(s_values) && damage.Field.Length > s_values.Length;
     }
@@ -78,7 +77,7 @@ public sealed class DamageTests : IDisposable
         using (var reader = new RestartableGame(static () => { }) { FailOnErrors = false, Tutorials = true })
         {
             reader.Launch();
-            starts = configuration.Plan(except: TriesWhatAllShare(app) ? null : GameStart.Apps.First());
+            starts = configuration.Plan(except: DamagesSharedData(app) ? null : GameStart.Apps.First());
         }
         int videos = 0;
         TryAll(starts, start =>
@@ -89,13 +88,13 @@ public sealed class DamageTests : IDisposable
             Assert.Equal(saved.Gems, Balance);
             GameManager.Instance.ReveduduHelper.LoadAdSettingsAsync().Forget();
             videos += TakeOffers(game);
-            PlayRound(game, hasItsRules: !start.Exists(damage => damage.Key == GameStart.Find(app)!.Model.Key));
+            PlayRound(game, hasShippedRules: !start.Exists(damage => damage.Key == GameStart.Find(app)!.Model.Key));
             configuration.CheckLog(game, start);
         });
         Assert.True(videos > 0, "No offer was taken, so what it configures was not tried.");
     }
 
-    /// <summary>The logged errors, without the simulated player's own and those of ad settings that fell back to their defaults.</summary>
+    /// <summary>The game's logged errors, except for damaged ad settings, which get their defaults.</summary>
     public static IEnumerable<string> Errors(RestartableGame game, List<Damage> damages)
     {
         return game.Run.Errors.Where(error => !error.Contains(GamePlayer.Complaint) && !damages.Exists(damage => IsDefaultedAdSetting(damage, error)));
@@ -104,11 +103,12 @@ public sealed class DamageTests : IDisposable
             damage.Key is RemoteConfigKeys.AdsConfig or PrefsKeys.ADSettingsKey && error.StartsWith($"converting \"{damage.Field[^1]}\"");
     }
 
-    private static bool TriesWhatAllShare(OrvelApp app) => IsExhaustive || app == GameStart.Apps.First();
+    // Data that all games share is damaged only in the first game.
+    private static bool DamagesSharedData(OrvelApp app) => IsExhaustive || app == GameStart.Apps.First();
 
     private static Saved SavedBy(OrvelApp app) => s_saves.GetValueOrDefault(app) ?? (s_saves[app] = PlayAndSave(app));
 
-    // Plays some real rounds, then makes the player a veteran, so that every offer opens and the save holds every kind of entry.
+    // Fills every part of the save, and unlocks every offer.
     private static Saved PlayAndSave(OrvelApp app)
     {
         using var game = new RestartableGame(app) { Tutorials = true };
@@ -144,7 +144,7 @@ public sealed class DamageTests : IDisposable
         LeaveTutorialsThatStall().Forget();
     }
 
-    private static void VisitDamagedSave(OrvelApp app, Saved saved, List<Damage> damages, bool hasBackup)
+    private static void PlayDamagedSave(OrvelApp app, Saved saved, List<Damage> damages, bool hasBackup)
     {
         using RestartableGame game = NewGame(app, Damage.Apply(saved.File, damages), damages);
         if (hasBackup)
@@ -153,34 +153,33 @@ public sealed class DamageTests : IDisposable
         Keeps(s_spins, 2, Account.GetProductValue(ProductType.SpecialWheel));
         Keeps([.. s_values, PlayerDataKeys.Level], 6, Account.Level);
         Keeps([.. s_values, PlayerDataKeys.TotalPlayCount], 300, Account.TotalPlayCount);
-        if (!damages.Exists(static damage => damage.Touches([.. s_values, PlayerDataKeys.OwedGems]) && damage.LooksSound))
+        if (!damages.Exists(static damage => damage.Touches([.. s_values, PlayerDataKeys.OwedGems]) && damage.IsPlausible))
             Keeps(s_gems, saved.Gems, Balance);
 
         game.Run.Step(1.6);
         bool isRestored = hasBackup && damages.Exists(static damage =>
-            !damage.LooksSound && (damage.Touches(s_gems) || damage.Touches([.. s_values, PlayerDataKeys.Level])));
+            !damage.IsPlausible && (damage.Touches(s_gems) || damage.Touches([.. s_values, PlayerDataKeys.Level])));
         if (isRestored || game.Run.Errors.Any(static error => error.Contains("set aside")))
         {
             game.Run.StepUntil(static () => Message != null, 1.1);
             Assert.Equal(LocalizationUtils.GetLocalizedString("SAVE.DAMAGED"), Message);
         }
-        // The backup brings back a sound save, so its offers need no test.
+        // With a backup, the save is intact again, so the offers need no test.
         if (!hasBackup)
             TakeOffers(game);
-        PlayRound(game, hasItsRules: true);
+        PlayRound(game, hasShippedRules: true);
         Assert.All(
             Errors(game, damages),
             static error => Assert.True(error.StartsWith("the saved \"") || error.StartsWith("reading the saved popup schedule"), error));
 
         void Keeps(string[] field, long before, long now)
         {
-            if (!damages.Exists(damage => damage.Touches(field) && (!hasBackup || damage.LooksSound)))
+            if (!damages.Exists(damage => damage.Touches(field) && (!hasBackup || damage.IsPlausible)))
                 Assert.True(before == now, $"{string.Join('.', field)} was {before} and is {now}");
         }
     }
 
-    // Opens the store and each offer that the game is willing to make, and watches their videos. Returns the number of videos.
-    // Raises the offers directly, as their schedule would take hours. Declines them all first: while a booster runs, the game makes no offers.
+    // Opens the store and every offer, and watches their videos. Returns how many videos.
     private static int TakeOffers(RestartableGame game)
     {
         game.Visitor.Play(game.Run, 0);
@@ -188,17 +187,19 @@ public sealed class DamageTests : IDisposable
         MethodInfo offer = main.GetType().GetMethod("TryToOffer", BindingFlags.Instance | BindingFlags.NonPublic)!;
         List<MenuType> offered = [MenuType.Store];
         int videos = 0;
+        // Open the offers directly: waiting for them would take hours.
         foreach (AutoLBReason reason in Enum.GetValues<AutoLBReason>())
         {
             if (!(bool)offer.Invoke(main, [reason])!)
                 continue;
-            // A level-up offers its video only once, so watch it now.
+            // Put off watching, except for a level-up, which offers its video only once.
             if (FindVideo() != null && reason != AutoLBReason.LevelUp)
                 offered.Add(CurrentMenu);
             else
                 Watch();
             game.Visitor.Play(game.Run, 0);
         }
+        // Watch these videos last: a running booster would block the other offers.
         foreach (MenuType menu in offered)
         {
             MenuManager.Navigate(menu);
@@ -231,8 +232,8 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    // The simulated player can predict payouts only for the shipped model. With a damaged one, the round must still finish.
-    private static void PlayRound(RestartableGame game, bool hasItsRules)
+    // With damaged rules, the payout can't be predicted, but the round must finish.
+    private static void PlayRound(RestartableGame game, bool hasShippedRules)
     {
         if (Balance < 1000)
             new GemPurchasedEvent(1000, EconomyPlace.Rewarded).Raise();
@@ -247,11 +248,11 @@ public sealed class DamageTests : IDisposable
             game.Visitor.NextMove(isFinished ? 0 : int.MaxValue)?.Make();
             return isFinished && game.Visitor.IsAtRest;
         }, 60);
-        if (hasItsRules)
+        if (hasShippedRules)
             Assert.Equal(others + game.Visitor.Expected, Balance);
     }
 
-    // Closes a tutorial after 12 seconds: some damages make it impossible to finish, e.g. if there are no videos.
+    // With damaged data, a tutorial may be impossible to finish: close it after 12 seconds.
     private static async Task LeaveTutorialsThatStall()
     {
         while (true)
@@ -265,7 +266,7 @@ public sealed class DamageTests : IDisposable
     }
 
     // If a start fails, tries its damages one by one to name the culprit.
-    private void TryAll(List<List<Damage>> starts, Action<List<Damage>> visit)
+    private void TryAll(List<List<Damage>> starts, Action<List<Damage>> play)
     {
         List<string> failures = [];
         foreach (List<Damage> start in starts)
@@ -280,7 +281,7 @@ public sealed class DamageTests : IDisposable
         _output.WriteLine($"{starts.Sum(static start => start.Count)} damages in {starts.Count} starts");
         Assert.True(failures.Count == 0, string.Join("\n\n", failures));
 
-        string? Fault(List<Damage> start) => Record.Exception(() => visit(start)) is { } error
+        string? Fault(List<Damage> start) => Record.Exception(() => play(start)) is { } error
             ? $"{string.Join(", ", start)}\n{StringUtils.TruncateLongString(error.GetBaseException().Message, 800)}"
             : null;
     }

@@ -1,4 +1,4 @@
-// Damages a game's shipped configuration field by field, and hands it to the game as its remote configuration.
+// Plans damaged remote configurations for a game, and checks what the game logs.
 using System.Reflection;
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
@@ -12,25 +12,24 @@ public sealed class DamagedConfiguration(OrvelApp app)
     private readonly JObject _shipped = JObject.FromObject(RemoteConfigSettings.ReadDefaults(app));
     private readonly Dictionary<string, Type> _models = ConfigTests.ModelsOf(app);
 
-    /// <summary>
-    /// Returns the damages to play, grouped by game start. If the game refuses a damaged value, it keeps the shipped one, so only
-    /// a few of those are played. If several damages lead to the same model, only one of them is played.
-    /// </summary>
-    /// <param name="except">A game that was tried before: values that it shares are skipped.</param>
+    /// <summary>Returns the damages to try, grouped by game start.</summary>
+    /// <param name="except">A game already tested: values that it shares are skipped.</param>
     public List<List<Damage>> Plan(OrvelApp? except)
     {
         Dictionary<string, JToken> tried = except is { } other ? RemoteConfigSettings.ReadDefaults(other) : [];
         var read = DamageTests.Places.SelectMany(where => Damage.AllOf(_shipped, where))
             .Where(damage => !IsTried(damage) && !RemovesKey(damage))
             .Select(damage => (Damage: damage, Model: Read([damage]))).ToList();
-        IEnumerable<Damage> taken = read.Where(static result => result.Model != null)
+        // Damages with the same effect need only one try.
+        IEnumerable<Damage> accepted = read.Where(static result => result.Model != null)
             .DistinctBy(static result => (result.Damage.Key, result.Model))
             .Select(static result => result.Damage);
+        // Refused values change nothing in the game, so try only two for each key.
         IEnumerable<Damage> refused = read.Where(static result => result.Model == null)
             .Select(static result => result.Damage)
             .GroupBy(static damage => damage.Key)
             .SelectMany(static ofKey => DamageTests.IsExhaustive ? ofKey.DistinctBy(static damage => damage.Value?.ToString()) : [ofKey.First(), ofKey.Last()]);
-        return [.. Damage.Pack(taken, Fits), .. Damage.Pack(refused, static (start, damage) => start.TrueForAll(other => other.Key != damage.Key))];
+        return [.. Damage.Pack(accepted, Fits), .. Damage.Pack(refused, static (start, damage) => start.TrueForAll(other => other.Key != damage.Key))];
 
         bool IsTried(Damage damage) => JToken.DeepEquals(_shipped[damage.Key], tried.GetValueOrDefault(damage.Key));
         static bool RemovesKey(Damage damage) => damage.Field.Length == 1 && damage.Value is null or { Type: JTokenType.Null };
@@ -47,7 +46,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
                 .Where(ofKey => _models.ContainsKey(ofKey.Key) && Read([.. ofKey]) == null)
                 .Select(static ofKey => ofKey.Key),
         ];
-        // Read each key now, as the game may not have needed it yet.
+        // A refused key is logged when first read, so read them all now.
         foreach (string key in refused.Except([RemoteConfigKeys.AdsConfig]))
             typeof(RemoteConfigManager).GetMethod(nameof(RemoteConfigManager.GetConfig))!
                 .MakeGenericMethod(_models[key])
@@ -59,7 +58,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
 
     private static string Refusal(string key) => $"the remote value of \"{key}\" is left out";
 
-    // A disabled feature or a refused value would hide the other damages of the same key.
+    // Two damages of one configuration key can hide each other, e.g. by disabling the feature.
     private bool Fits(List<Damage> start, Damage damage)
     {
         List<Damage> ofKey = [.. start.Where(other => other.Key == damage.Key), damage];
@@ -71,7 +70,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
     private JObject Remote(List<Damage> damages) =>
         Damage.Apply(new JObject(damages.Select(static damage => damage.Key).Distinct().Select(key => new JProperty(key, _shipped[key]))), damages);
 
-    // The model that the game reads from a key's damaged value, as JSON. Null if the game refuses the value.
+    // Reads damaged values as the game does. Returns null if it would refuse them.
     private string? Read(List<Damage> damages)
     {
         string key = damages[0].Key;

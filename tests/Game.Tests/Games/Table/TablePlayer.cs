@@ -1,11 +1,11 @@
-// Plays any table that takes several bets: puts a chip on each of some spots, then starts the round.
+// Plays tables with several bets: places some chips, then starts the round.
 using Orvel.Games.Table;
 using Orvel.Play;
 using Orvel.Ui.Selection;
 
 namespace Orvel.Game.Tests.Games.Table;
 
-/// <summary>Chips on the table don't count as spent: their gems stay owed until the draw, when <c>Drawn</c> subtracts the whole bet.</summary>
+/// <summary>Chips count as spent only when play is pressed, not when placed.</summary>
 public abstract class TablePlayer<TMenu> : GamePlayer<TMenu> where TMenu : BaseMainMenuWithoutType, IMultiBetTable
 {
     public override bool IsAtRest => !Menu.IsGameRunning;
@@ -20,10 +20,10 @@ public abstract class TablePlayer<TMenu> : GamePlayer<TMenu> where TMenu : BaseM
         return PlaceChip() ?? (Menu.HasAnyBet ? Tap("Play") : null);
     }
 
-    // The game counts as running from the first chip on.
+    // The game counts as running from the first chip on, so continue betting here.
     public override Move? Continue() => Menu.HasAnyBet ? Begin() ?? FollowTutorial() : null;
 
-    // A tutorial can start when a chip is already on the table, and then asks for another one.
+    // A tutorial may ask for another chip, although one is already on the table.
     private Move? FollowTutorial()
     {
         if (!Visitor.IsInTutorial || !Menu.CanMakeBet)
@@ -34,7 +34,7 @@ public abstract class TablePlayer<TMenu> : GamePlayer<TMenu> where TMenu : BaseM
             .FirstOrDefault(static move => move != null);
     }
 
-    // Null if the player can't afford another chip: the round then starts with the chips on the table.
+    // Null if all chips are placed, or the player can't afford another.
     private Move? PlaceChip()
     {
         if (Menu.HasAnyBet && GameManager.Instance.Account.SoftCurrencyBalance < Menu.CurrentBet)

@@ -1,4 +1,4 @@
-// Shared by the screen tests of the table games.
+// Lets the tests of table games tap several buttons in a row.
 namespace Orvel.Game.Tests.Games.Table;
 
 public abstract class TableScreenTests(OrvelApp app) : RestartableGame(app)

@@ -1,4 +1,4 @@
-// Chips on a table are never lost: they stay there or come back, and the next round plays only the chips that the player sees.
+// Chips on a table survive other screens, closing the game and crashes.
 using Orvel.Games.Table;
 using Orvel.Ui;
 using static Orvel.Game.Tests.RestartableGame;

@@ -1,4 +1,4 @@
-// Plays Penalty Shoot, and works out the win of each drawn shot.
+// Plays Penalty Shoot, and works out what each shot pays.
 using Orvel.Games.Quick.PenaltyShoot;
 
 namespace Orvel.Game.Tests.Games.Quick.PenaltyShoot;

@@ -1,4 +1,4 @@
-// Penalty Shoot rounds: what a shot shows and pays, the net, the streak, the boosters and the tutorial.
+// A shot pays what its target showed, whatever happens while the ball flies.
 using Newtonsoft.Json.Linq;
 using Orvel.App.Models;
 using Orvel.Games.Quick.PenaltyShoot;
@@ -191,7 +191,6 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
         Assert.Equal((false, true, 1), (Visitor.IsInTutorial, Machine.ShootPointsGroup.Interactable, Machine.ShootPointsGroup.Alpha));
     }
 
-    // The streak pays the same gems on any bet, so it adds most to the return of the smallest one.
     [Fact]
     public void NoShippedTargetPassesTheRangeWithTheGemsOfTheStreak()
     {
@@ -208,6 +207,7 @@ public sealed class PenaltyShootTests() : RestartableGame(OrvelApp.PenaltyShoot)
             double chance = point.WinProbability;
             double startShare = (1 - chance) / (1 - Math.Pow(chance, steps.Count));
             double gift = steps.Select((step, i) => step.Reward * startShare * Math.Pow(chance, i + 1)).Sum();
+            // The streak's fixed reward raises the return most for the smallest bet.
             Assert.InRange(point.GetReturn(model.Bets[0]) + gift / model.Bets[0], 0.91, 0.97);
         });
     }

@@ -1,4 +1,4 @@
-// Plays Radivavi: picks the first possible cup. Expects the win drawn from the shuffle bag, or, after a cup was removed, the game's decision.
+// Plays Radivavi, always picking the first possible cup.
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Quick.Radivavi;
 
@@ -32,6 +32,7 @@ public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
             isFound = true;
         else if (machine.RemainingMineCount == machine.MineCount)
             isFound = LastResult(machine.DistributionKey + "_bc0") > 0;
+        // An empty cup is gone, which changes the odds: trust the game's decision.
         else
             isFound = decided.GemReveals > 0;
 

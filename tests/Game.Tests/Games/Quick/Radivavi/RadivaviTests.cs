@@ -1,4 +1,4 @@
-// Radivavi rounds: the cups show a possible result, following them with the eyes gains nothing, and the boosters do what they promise.
+// A round pays what the cups show, and watching the shuffle gains nothing.
 using Orvel.Game.Tests.Games.Common.Cells;
 using Orvel.Games.Common.Cells;
 using Orvel.Games.Quick.Radivavi;
@@ -32,8 +32,8 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     public void AllCupsMeetInOneSpotAndTheBallComesOutAnywhere()
     {
         Start(1);
-        // With a single shuffle, only the random exit from the whirl can move the ball to another place.
         Model.DecisionType = DecisionType.Random;
+        // Leave only the last shuffle, which hides the cups in sand.
         Model.ShuffleRoundCount = 1;
         var moves = new HashSet<(int From, int To)>();
         for (int round = 0; round < 80; round++)
@@ -145,7 +145,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Assert.Equal("2 balls 1.4x", Menu.Object.Child("Info")!.Require<Label>().Text);
     }
 
-    // Starts a round with this result next in the shuffle bag and both boosters on offer, and waits until a cup can be picked.
+    // Shuffles the cups for a round with this result, and offers both boosters.
     private void Begin(int result, int board = 0, int risk = 0, DecisionType decision = DecisionType.Deterministic)
     {
         Start(1);
@@ -175,6 +175,6 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Run.Step(wait);
     }
 
-    // `CloseResult` expects a bet of 20, but it is 10 here.
+    // `CloseResult` is 10 too high: it assumes a bet of 20, not 10.
     private long Paid() => CloseResult() - 10;
 }

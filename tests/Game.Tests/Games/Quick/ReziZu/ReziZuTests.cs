@@ -1,4 +1,4 @@
-// Rezi Zu rounds whose tosses are sure to be right or wrong: what the coins show, what is paid, and what quitting pays.
+// The coins land as decided, and quitting pays what the toss would have paid.
 using Orvel.Games.Quick.ReziZu;
 using static Orvel.Games.Quick.ReziZu.ReziZuGameControlGroup;
 
@@ -8,7 +8,7 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
 {
     private static ReziZuMainMenu Menu => Scene.Find<ReziZuMainMenu>()!;
 
-    /// <summary>The three tosses pay x1.9, x3.8 and x7.6. "101" stands for a second toss that is lost.</summary>
+    /// <summary>Each digit is a toss: 1 wins, 0 loses. They pay x1.9, x3.8 and x7.6.</summary>
     [Theory]
     [InlineData("1", 25, "Heads", 47)]
     [InlineData("0", 100, "Tails", 0)]
@@ -17,7 +17,7 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
     [InlineData("101", 100, "Heads Heads", 0)]
     public void ARoundPaysItsLastRightCall(string tosses, long bet, string taps, long paid)
     {
-        // A single toss has no second chance, whatever is configured.
+        // Configure a second chance for single tosses: they must ignore it.
         StartOn(Road(tosses), bet, secondChance: tosses.Length == 1 ? 1 : 0);
         Play(taps);
         Assert.Equal(MenuType.Result, CurrentMenu);

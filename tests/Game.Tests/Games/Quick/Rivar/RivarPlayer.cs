@@ -1,4 +1,4 @@
-// Plays Rivar, and works out what each drawn result adds to the rings or takes from them.
+// Plays Rivar, and calculates what each spin adds to the win or takes away.
 using Orvel.Engine.Interface;
 using Orvel.Games.Quick.Rivar;
 using Orvel.Services.Ads;

@@ -1,4 +1,4 @@
-// Rivar rounds, with a shuffle bag that gives the results each test needs.
+// However a run ends, Rivar pays what the rings show.
 using Orvel.App.Models;
 using Orvel.Games.Quick.Rivar;
 using Orvel.Play.Chance;
@@ -222,10 +222,11 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
         Stack(results);
     }
 
-    // Puts these results first in the stored shuffle bag. The game accepts a bag only with the exact number of each result, so none are added.
+    // Moves these results to the front of the stored shuffle bag.
     private static void Stack(params ElementType[] results)
     {
         TwistRiskModel risk = Model.Segments[0].Boards[0].Risks[0];
+        // The game refuses a bag with any result added or missing.
         List<int> rest = [.. risk.WinPercentages.SelectMany(static (weight, result) => Enumerable.Repeat(result, 10 * (int)weight))];
         foreach (ElementType result in results.Prepend(Gray))
             rest.Remove((int)result);

@@ -1,4 +1,4 @@
-// Plays scratch cards stroke by stroke, and expects the win that was drawn from the shuffle bag.
+// Plays scratch cards stroke by stroke.
 using Orvel.App;
 using Orvel.Games.Quick.Scratch;
 
@@ -10,7 +10,7 @@ public sealed class ScratchPlayer : GamePlayer<ScratchMenu>
 
     public override OrvelApp App => OrvelApp.Scratch;
 
-    // A card that is put away unplayed has used its draw, so the rounds of a full shuffle bag have no fixed return.
+    // Unplayed cards use up results from the shuffle bag, so returns vary.
     public override int? BagSize => null;
 
     public override Move? Begin() => Menu.Machine.IsReadyToUse ? Tap("Play") ?? Stroke() : null;
@@ -27,7 +27,7 @@ public sealed class ScratchPlayer : GamePlayer<ScratchMenu>
         Book.VideoBrings = win;
     });
 
-    // Moves the pointer once across the card. Five strokes, one below the other, clear the foil.
+    // Moves the pointer once across the card; five such strokes clear it.
     private Move? Stroke()
     {
         if (Menu.Machine.CurrentCard is not { IsFinalizing: false } card || Move.Tap(card.Object) == null)

@@ -1,4 +1,4 @@
-// Scratch cards: the foil follows the pointer, and the card that the player sees is the one that is paid.
+// The player scratches exactly what the pointer touches, and gets what the card shows.
 using Orvel.Games.Quick.Scratch;
 using Orvel.Ui;
 using Orvel.Ui.Kit;
@@ -65,12 +65,12 @@ public sealed class ScratchScreenTests() : RestartableGame(OrvelApp.Scratch)
         Assert.Equal((990 + 2 * win, 0f), (Gems, Card.ScratchMask.GetRevealProgress()));
     }
 
-    // Strokes one brush width apart clear all the foil, although the pointer itself passes over little of it.
     [Fact]
     public void ACardWithoutFoilEnds()
     {
         Start(1);
         Deal(isWin: false);
+        // Strokes one brush width apart must clear all the foil.
         foreach (int y in (int[])[160, 54, -54, -160])
             new Move(OnFoil(-390, y), OnFoil(390, y)).Make();
         Assert.True(Card.IsFinalizing);

@@ -1,4 +1,4 @@
-// Bubbles: how often a tap pops one, the size and colour of each kind, and which configurations are refused.
+// Bubbles pop as often as configured, and the larger ones pay more.
 using Orvel.Games.Quick.ZezoveRevoved;
 
 namespace Orvel.Game.Tests.Games.Quick.ZezoveRevoved;

@@ -1,4 +1,4 @@
-// The reef of Zezove Revoved: taps, the field of bubbles, the boosters and the tutorial.
+// Each tap on a bubble is paid at once, and the field stays full.
 using Orvel.Games.Quick.ZezoveRevoved;
 using Orvel.Ui;
 
@@ -91,7 +91,7 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         Run.Step(10);
         Assert.Equal((false, ""), (Menu.IsGameRunning, Scene.Find<CountdownDigitAnimator>()!.Shown));
 
-        // A booster that is only cooling down blocks nothing.
+        // A booster in cooldown doesn't count as running, even after a restart.
         Restart(0.1);
         Assert.False(Menu.IsGameRunning);
     }

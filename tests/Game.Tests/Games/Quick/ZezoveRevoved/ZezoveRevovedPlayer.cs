@@ -1,4 +1,4 @@
-// Plays Zezove Revoved. Its shuffle bags aren't stored, so the expected win is the multiplier shown on the tapped bubble.
+// Plays Zezove Revoved, and expects the multiplier shown on each popped bubble.
 using System.Globalization;
 using Orvel.Games.Quick.ZezoveRevoved;
 

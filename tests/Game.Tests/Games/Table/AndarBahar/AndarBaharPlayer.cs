@@ -11,11 +11,11 @@ public sealed class AndarBaharPlayer : TablePlayer<AndarBaharMenu>
     public override OrvelApp App => OrvelApp.AndarBahar;
     public override int? BagSize => null;
 
-    // One side and one free range, changing each round. After a stopped deal both sides, of which at most one is locked.
     protected override IEnumerable<int> Spots
     {
         get
         {
+            // If the player bets again during a deal, at least one side is unlocked.
             int[] spots = Menu.Machine.SeenCardCount > 0 ? [0, 1] : [Book.Rounds % 2, 2 + Book.Rounds % 3];
             return spots.Where(index => index < Menu.Bets.Count && !Menu.BetButtons[index].IsLocked);
         }

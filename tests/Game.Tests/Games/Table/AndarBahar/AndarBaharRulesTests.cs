@@ -1,4 +1,4 @@
-// Andar Bahar's draw, and that no combination of chips beats the house, not even on a stopped deal.
+// No combination of chips beats the house, even if changed during a deal.
 using Orvel.Games.Table;
 using Orvel.Games.Table.AndarBahar;
 

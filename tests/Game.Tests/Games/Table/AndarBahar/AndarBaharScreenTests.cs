@@ -1,4 +1,4 @@
-// Andar Bahar rounds: the cards match the draw, and the two videos neither lose a chip nor block the game.
+// The deal shows what it pays, and stopping or reshuffling it loses no chip.
 using Orvel.Games.Common.Cards;
 using Orvel.Games.Table;
 using Orvel.Games.Table.AndarBahar;
@@ -43,9 +43,10 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         Run.Step(2);
         Assert.Equal((gems, 0, true, 7), (Gems, Account.OwedGems, Menu.CanMakeBet, Cards.Count));
 
-        // The deal is already past the first range, and the second one has become likelier.
+        // Six cards are dealt, so the range up to five takes no more chips.
         Tap("Range0", "Andar", "Bahar");
         Assert.Equal(20, Menu.TotalBet);
+        // The next range has become likelier, so it pays less.
         Assert.True(Menu.Bets[3].Multiplier < 4.3f);
         long win = Menu.Bets.Sum(option => option.PaysAt(target));
         Tap("Play");
@@ -82,7 +83,7 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         Assert.False(CardUtils.IsSameRank(centre, Assert.Single(Cards).Id));
         Assert.Equal((gems, 0, 3.5f), (Gems, Machine.TargetDealCount, Menu.Bets[2].Multiplier));
 
-        // Chips at the usual odds stay on the table.
+        // This second shuffle changes no odds, so the chip stays on the table.
         Tap("Range0");
         WatchVideo("Shuffle");
         Tap("Play");
@@ -125,7 +126,7 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         Assert.Equal(10, Menu.Bets[6].TotalBet);
     }
 
-    // Starts a long deal, and stops when six cards lie on the table. Returns the gems from before the bets.
+    // Starts a long deal and waits for six cards. Returns the gems before betting.
     private long BeginALongDeal(double secondsOfLoad = 0.5)
     {
         Start(1);

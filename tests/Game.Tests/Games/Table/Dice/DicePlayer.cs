@@ -1,4 +1,4 @@
-// Plays Dice, and expects the win of the number that was drawn from the shuffle bag.
+// Plays Dice, and calculates the win from the number in the shuffle bag.
 using Orvel.Games.Table.Dice;
 
 namespace Orvel.Game.Tests.Games.Table.Dice;

@@ -1,4 +1,4 @@
-// Dice: what a number pays, what the shuffle bags hold, and which configurations are refused.
+// A bet on fewer numbers pays more, and every number is equally likely.
 using Orvel.Games.Table.Dice;
 
 namespace Orvel.Game.Tests.Games.Table.Dice;

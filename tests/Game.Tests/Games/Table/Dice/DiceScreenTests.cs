@@ -1,4 +1,4 @@
-// Dice rounds: the screen shows the drawn number, and what it shows is paid.
+// The number on the screen matches what is paid.
 using Orvel.Games.Table.Dice;
 using Orvel.Ui;
 
@@ -125,7 +125,7 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         Run.Tap(Panel.Under.Object.WorldPosition);
         Assert.True(IsTeaching && !Menu.IsGameRunning);
 
-        // Players may change the number before they choose a side.
+        // The player may change the number before choosing "Under" or "Over".
         for (int i = 0; i < 2; i++)
         {
             int before = Menu.SelectedNumber;

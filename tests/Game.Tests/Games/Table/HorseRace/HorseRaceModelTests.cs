@@ -1,4 +1,4 @@
-// How races are built from a configuration, and which configurations are refused.
+// A horse wins as often as its odds say, whatever its lane.
 using Orvel.Games.Table.HorseRace;
 using Race = Orvel.Games.Table.HorseRace.HorseRace;
 

@@ -7,7 +7,7 @@ public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
 {
     public override OrvelApp App => OrvelApp.HorseRace;
 
-    // Each race has its own shuffle bag.
+    // No shuffle bag is shared between races, so returns vary.
     public override int? BagSize => null;
 
     public override bool IsAtRest => !Menu.IsGameRunning;
@@ -19,7 +19,7 @@ public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
         return PlaceChip() ?? (Menu.TotalBet > 0 ? Tap("Play") ?? OneMoreChip() : null);
     }
 
-    // The game counts as running from the first chip on.
+    // The game counts as running from the first chip on, so continue betting here.
     public override Move? Continue() => Menu.TotalBet > 0 ? Begin() : null;
 
     protected override void Watch() => Hear<HorseRaceStartedEvent>(started =>

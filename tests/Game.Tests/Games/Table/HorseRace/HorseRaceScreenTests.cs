@@ -51,7 +51,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Assert.Equal((before - 30 + win, 0, false), (Gems + Account.OwedGems, Menu.TotalBet, Menu.IsGameRunning));
     }
 
-    // Leaves before play, at the start lamps, during the race, in the photo finish, and while the winner is shown.
+    // One row per stage: betting, start lamps, race, photo finish and winner.
     [Theory]
     [InlineData(null)]
     [InlineData(0.5)]
@@ -92,7 +92,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Assert.All(Menu.BetButtons, static button => Assert.Equal(10, button.MyBet));
     }
 
-    // The rider's position along the track. Near lanes are drawn larger, so this takes out their scale.
+    // The rider's position on the track, without the larger scale of near lanes.
     private static float PlaceOf(Rider rider) => MathF.Round(rider.Object.Position.X / rider.Object.Scale.X, 1);
 
     private void Back(params int[] horses)

@@ -1,4 +1,4 @@
-// Plays Keno, and expects the number of hits that was drawn from the shuffle bag.
+// Plays Keno, and calculates the win from the hits in the shuffle bag.
 using Orvel.Games.Table.Keno;
 
 namespace Orvel.Game.Tests.Games.Table.Keno;

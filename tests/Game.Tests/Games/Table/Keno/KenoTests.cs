@@ -1,4 +1,4 @@
-// Keno rounds: the picks, what the board shows of a draw, what is paid, and which configurations are refused.
+// Keno's board, payout table and result popup show what is really paid.
 using Orvel.Games.Table.Keno;
 using Orvel.Ui;
 
@@ -67,7 +67,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
         Run.Step(0.6);
         Assert.Null(Message);
 
-        // The player may still be choosing numbers, so the free round starts only with the play button.
+        // The free round waits for the play button: the player may still pick numbers.
         MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         Run.PressKey("Escape");
@@ -149,7 +149,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
 
     private static int[] NumbersIn(KenoNumberCellState state) => [.. Machine.NumberCells.Where(cell => cell.State == state).Select(static cell => cell.Number)];
 
-    // Payout tables for 1 to `mostPicks` numbers, whose shuffle bags always give the same number of hits.
+    // Payout tables for 1 to `mostPicks` numbers, always with the same number of hits.
     private static string Tables(int mostPicks, int hits, float multiplier)
     {
         string sureResult = FormattableString.Invariant($$"""{ "probability": 1, "multiplier": {{multiplier}} }""");

@@ -1,4 +1,4 @@
-// Roulette: the numbers that each bet covers, and how the wheel is weighted.
+// Each roulette bet covers the right numbers, and no combination beats the house.
 using Orvel.Games.Table.Roulette;
 using static Orvel.Games.Table.Roulette.RouletteBetType;
 

@@ -1,4 +1,4 @@
-// Roulette rounds, which also test the table shared with other games: no chip is lost, and the ball stops in the drawn pocket.
+// The ball stops in the pocket that pays, and no chip is lost.
 using Orvel.Games.Table;
 using Orvel.Games.Table.Roulette;
 using Orvel.Ui;
@@ -20,7 +20,7 @@ public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
             Assert.Same(slot.Object, Input.HitTest(slot.Object.WorldPosition));
             if (RouletteWheelUtils.IsOutside(slot.Type))
                 continue;
-            // Bets on whole streets lie on the streets' outer edge, so they touch only the first number of each.
+            // Bets on whole rows lie at the rows' ends, touching only their first numbers.
             bool isAtTheFoot = slot.Type is RouletteBetType.Street or RouletteBetType.SixLine or RouletteBetType.TopLine;
             Assert.Equal(
                 slot.Numbers.Where(number => !isAtTheFoot || number == 0 || number % 3 == 1 && number != 37).Order(),

@@ -11,7 +11,7 @@ public sealed class SicBoPlayer : TablePlayer<SicBoMenu>
     // Small, and one other spot that changes each round, if it's unlocked.
     protected override IEnumerable<int> Spots => new[] { 9, Book.Rounds % 13 }.Where(index => !Menu.BetButtons[index].IsLocked);
 
-    // The chips can be configured in any order. If the first costs more than the second, takes the second.
+    // If chips are configured out of order, the first may cost too much.
     public override Move? Begin()
     {
         bool canChooseChip = Menu is { CanMakeBet: true, HasAnyBet: false, ControlGroup.SelectedBetIndex: 0 };

@@ -1,4 +1,4 @@
-// Sic Bo: what three dice win, what the shuffle bags hold, and which configurations are refused.
+// Each roll of three dice wins on the right bets, and all rolls are equally likely.
 using Orvel.Games.Table;
 using Orvel.Games.Table.SicBo;
 

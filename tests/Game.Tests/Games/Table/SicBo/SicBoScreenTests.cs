@@ -1,4 +1,4 @@
-// Sic Bo rounds: the dice stop as drawn, the spots that won light up, and a video unlocks a spot for good.
+// The dice stop on the decided numbers, and exactly the winning bets light up.
 using Orvel.Games.Table;
 using Orvel.Games.Table.SicBo;
 
@@ -47,7 +47,7 @@ public sealed class SicBoScreenTests() : TableScreenTests(OrvelApp.SicBo)
         Assert.Equal("Four Six AnyDouble AnyTriple", Locked);
     }
 
-    // The draw ignores the chips, and wins are rounded up for each stack. So if no single stack beats the house, no combination does.
+    // The dice don't depend on the chips, so testing single stacks covers all combinations.
     [Fact]
     public void NoStackOnAnySpotReturnsMoreThanItTakes()
     {

@@ -1,4 +1,4 @@
-// Rounds that end early: what they pay, what the game is told, and that their code no longer affects the next round.
+// An interrupted round pays what was promised, and doesn't affect the next one.
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Play;
@@ -73,7 +73,7 @@ public sealed class BreakOffTests : ScriptedGame
         Restart();
         Assert.Equal((121, 0), Book);
 
-        // After a fixed promise, as at a flight's crash, the changing value no longer counts.
+        // Once a flight has crashed, the win it showed is no longer paid.
         Menu.Play(false);
         Menu.KeepPromising(() => shown);
         Menu.Promise(0);

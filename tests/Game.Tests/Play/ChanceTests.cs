@@ -1,4 +1,4 @@
-// Shuffle bags give exact shares and continue after a restart. Also tests the helpers for bets, balances and lists.
+// Shuffle bags give exact shares and continue after a restart.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 

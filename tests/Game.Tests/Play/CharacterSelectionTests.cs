@@ -1,4 +1,4 @@
-// The popup for choosing a character: a hand shows new players around, and a choice is stored only once it is confirmed.
+// The player's choice of a character counts only once it's confirmed.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

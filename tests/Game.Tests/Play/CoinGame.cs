@@ -1,4 +1,4 @@
-// The smallest complete game: heads wins. It shows what a game has to supply, and tests play it in every way a player might.
+// A minimal game for tests: a coin is flipped, and heads wins.
 using Orvel.App.Models;
 using Orvel.Play;
 using Orvel.Play.Chance;

@@ -1,4 +1,4 @@
-// A free round, earned with a video, is played once and with its own bet. It never replaces a round that the player has paid for.
+// A free round is never lost, and never replaces one that the player paid for.
 using Orvel.Platform;
 using Orvel.Ui;
 

@@ -1,4 +1,4 @@
-// The main screen between its rounds: offers taking turns, unlocks that expire, boosters that cool down, and segments by play count.
+// Between rounds, offers take turns, unlocked boards expire, and boosters cool down.
 using Orvel.App.Models;
 using Orvel.Games.Nerve.ArrowRush;
 using Orvel.Play;
@@ -123,7 +123,7 @@ public sealed class MenuFrameTests : RestartableGame
         Scene.Root.Add(new SceneObject("Booster") { Components = { button, button.TimerText }, Children = { button.Container } });
         Assert.False(button.Container.Active);
 
-        // Reports that the booster's popup has opened and closed, as it does on its own at first.
+        // The button appears only after the booster's popup has been closed once.
         new MenuChangedEvent(MenuType.NoLoss, MenuType.Main).Raise();
         Assert.Equal((true, TimedFeatureState.Enabled, "READY!"), (button.Container.Active, button.States.State, button.TimerText.Text));
 

@@ -1,4 +1,4 @@
-// Offers in the middle of a round: the round waits for exactly one answer, and gets none if it has ended meanwhile.
+// However the player leaves an offer, the round gets at most one answer.
 using Orvel.Platform;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;

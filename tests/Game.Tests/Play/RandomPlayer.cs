@@ -1,4 +1,4 @@
-// A reckless simulated player: taps at random, closes whatever opens, goes broke, quits and kills the game. Every gem is checked.
+// Taps at random and quits at bad moments, to check that no gem is lost.
 using Orvel.App;
 using Orvel.App.Account;
 using Orvel.App.Models;
@@ -13,11 +13,6 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Game.Tests.Play;
 
-/// <summary>
-/// Calculates the gems that the player should have from whatever changes them (a draw, a level, a watched video), never from the
-/// payments. The balance plus the gems still owed must match after every frame. After each start and whenever the game is idle, the
-/// balance alone must match.
-/// </summary>
 public sealed class RandomPlayer : IBook, IDisposable
 {
     private const long Riches = 1_000_000_000_000;
@@ -35,11 +30,11 @@ public sealed class RandomPlayer : IBook, IDisposable
     private int _paidLevel = 1;
     private DailyRewardSegmentModel? _calendar;
 
-    // The expected gems and level after the last frame. A kill may fall back to them.
+    // Gems and level at the end of the last frame, which a power failure may restore.
     private (long Expected, int PaidLevel) _saved;
 
-    /// <param name="build">Builds the game into a new runtime, and has it record its draws here.</param>
-    /// <param name="apps">If there are several, each quit switches to one of them. Each game has its own gems.</param>
+    /// <param name="build">Builds the game, and has it report its results to this player.</param>
+    /// <param name="apps">Games to choose from after each quit.</param>
     public RandomPlayer(int seed, Action<RandomPlayer> build, params OrvelApp[] apps)
     {
         _random = new Random(seed);
@@ -53,13 +48,14 @@ public sealed class RandomPlayer : IBook, IDisposable
     /// <summary>The game that is being played.</summary>
     public OrvelApp App { get; private set; }
 
+    /// <summary>The gems that the player should have, calculated separately from the payments.</summary>
     public long Expected { get; set; }
 
     public long VideoBrings { get; set; }
 
     public long Placed { get; set; }
 
-    /// <summary>Each start of the game has to set it again.</summary>
+    /// <summary>Cleared at each start: the build action has to set it again.</summary>
     public IAuditedGame? Game { get; set; }
 
     public int Rounds { get; set; }
@@ -104,7 +100,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void Act()
     {
-        // Leaves both screens at once: the shop pays gems that aren't tracked here, and the other screen would switch games.
+        // The shop pays gems that aren't tracked here, and MoreApps starts another game.
         if (Menu is MenuType.Store or MenuType.MoreApps)
         {
             Do("come back", Escape);
@@ -175,7 +171,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         target.InteractableInTree && Scene.Root.WorldRect.Contains(target.ToWorld(target.Rect.Center))
         && Input.HitTest(target.ToWorld(target.Rect.Center)) is { } hit && (hit == target || hit.FindAbove<Button>()?.Object == target);
 
-    // Taps through the scene like a real player, so that covered or blocked objects aren't reached. Some taps are double.
+    // Taps like a real player: covered buttons don't react, and some taps are double.
     private void Tap(SceneObject? target)
     {
         if (target is not { ActiveInTree: true })
@@ -190,7 +186,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         Runtime.Current.Input.PointerUp(point);
     }
 
-    // Completes a video at once, as the sample ad takes seconds. Tapping the button at random still shows the whole ad.
+    // Ends a rewarded video immediately, instead of waiting until the ad has played.
     private void WatchVideo()
     {
         if (Menu == MenuType.RewardCollect)
@@ -216,7 +212,7 @@ public sealed class RandomPlayer : IBook, IDisposable
             new GemSpentEvent(-change, EconomyPlace.None).Raise();
     }
 
-    // Closes everything and ends every round. After that no gems may be owed, except for chips that lie on a table.
+    // Ends all rounds and popups, and checks that no gem stays owed.
     private void Rest()
     {
         for (int waited = 0; Account.OwedGems != Placed || Game is { IsAtRest: false } || Menu is MenuType.Boot or MenuType.Loading; waited++)
@@ -250,7 +246,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         };
     }
 
-    // Trusts the paid amount, because other tests check the rules of these gifts.
+    // Other tests check how large these bonuses are, so any amount is accepted here.
     private void BookGifts(GemPurchasedEvent gift)
     {
         if (gift.Place is EconomyPlace.BonusBar or EconomyPlace.StreakReward or EconomyPlace.InsufficientBonusStore)
@@ -276,7 +272,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void BookChainStep(EndlessChainItemClaimEvent claimed) => Expected += claimed.Item.Step.Rewards.Sum(static item => item.Value);
 
-    // Each completed level pays its reward once, when the popup takes over the pending levels.
+    // The count of pending level-ups drops to 0 when the popup pays for them.
     private void BookLevels(PlayerDataUpdateRequestEvent update)
     {
         if (update is not { Key: PlayerDataKeys.PendingLevelUpCount, Value: 0 })
@@ -324,7 +320,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void Fail(string what) => throw new InvalidOperationException($"Round {Rounds}, in {Menu}: {what}. Before: {string.Join(", ", _last)}.");
 
-    // A kill can come in the middle of a frame. Then either all changes of that frame are saved, or none.
+    // Restarts after quitting normally, or else as after a power failure.
     private void Restart(bool quits)
     {
         string copy = NewFolder();
@@ -345,6 +341,7 @@ public sealed class RandomPlayer : IBook, IDisposable
             Kills++;
         }
         Start();
+        // A power failure loses the last frame's changes completely or not at all.
         if (!quits)
             (Expected, _paidLevel) = Account.SoftCurrencyBalance == latest.Expected ? latest : _saved;
         if (Account.OwedGems != 0)
@@ -354,7 +351,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         Step(FrameSeconds);
     }
 
-    // Returns true if the next game has been played before.
+    // Switches to a random game; returns false if it's played for the first time.
     private bool ChangeGame()
     {
         _left[App] = (_folder, Expected, _paidLevel);

@@ -1,4 +1,4 @@
-// The random player plays many rounds in each way of staking and paying: no gem may get lost, and none may come from nowhere.
+// No gem is lost or paid twice, whatever the player taps or interrupts.
 using Orvel.Game.Tests.Play.Kinds;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Kit;
@@ -54,7 +54,7 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
         Assert.All(player.Errors, static error => Assert.True(error.Contains("The coin"), error));
     }
 
-    // Records its draws for the player, and misbehaves at random: it fails before the draw or during the animation, or finishes twice.
+    // A coin game that sometimes fails, or reports its result twice.
     private sealed class Menu(RandomPlayer player, MenuType claim, bool isParallel) : CoinMenu
     {
         protected override MenuType ClaimMenuType => claim;

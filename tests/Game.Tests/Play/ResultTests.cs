@@ -1,4 +1,4 @@
-// The popup after a round: it pays once however it closes, and the board behind it keeps showing the played round.
+// The popup after a round pays once, however it's closed.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -29,7 +29,7 @@ public sealed class ResultTests : ScriptedGame
         Assert.Equal((MenuType.Main, (5, 0)), (CurrentMenu, Book));
     }
 
-    // The machine resets behind a frozen picture of the board. However the popup ends, or if none opens, the picture has to go.
+    // However the popup ends, the frozen picture of the board has to disappear.
     [Theory]
     [InlineData(MenuType.Result, "Continue")]
     [InlineData(MenuType.Result, "Escape")]
@@ -68,7 +68,7 @@ public sealed class ResultTests : ScriptedGame
     }
 
     [Fact]
-    public void AGiftIsCheeredAlsoBehindARoundThatWasNot()
+    public void AGiftIsCheeredAlsoAfterARoundThatWasNot()
     {
         EndRound(MenuType.RewardCollect, 10);
         Run.Step(3);

@@ -121,7 +121,7 @@ public sealed class RoundTests : IDisposable
     }
 
     [Fact]
-    public void TheNextRoundNeedNotWaitForThePauseBehindTheLast()
+    public void TheNextRoundNeedNotWaitForThePauseAfterTheLast()
     {
         Start(MenuType.None, 0);
         for (int round = 1; round <= 3; round++)
@@ -232,10 +232,11 @@ public sealed class RoundTests : IDisposable
     {
         Start(MenuType.None, 0);
         new GemSpentEvent(Account.SoftCurrencyBalance - 20, EconomyPlace.None).Raise();
-        // The second press comes in the pause after the first round. So does the third, which is refused for lack of gems.
+        // The gems last for two rounds, so the third press starts none.
         for (int press = 0; press < 3; press++)
         {
             Run.Tap("Play");
+            // Press again during the pause after the round.
             Run.Step(1.1);
         }
         Assert.Equal(2, _menu.Prepared);
@@ -272,7 +273,7 @@ public sealed class RoundTests : IDisposable
 
     private long Change => Account.SoftCurrencyBalance - _before;
 
-    /// <summary>Ends the video of the open popup, and reports that twice.</summary>
+    /// <summary>Ends the popup's video with two reports, which must pay only once.</summary>
     internal static void WatchVideo(StatusCode status = StatusCode.Success)
     {
         var video = Scene.FindAll<BaseRewardedVideoBtn>().Single();

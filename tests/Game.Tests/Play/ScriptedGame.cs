@@ -1,4 +1,4 @@
-// The coin game with rounds that the test controls step by step.
+// A simple coin game for tests that control each step of a round.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;

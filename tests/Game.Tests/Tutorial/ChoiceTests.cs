@@ -1,4 +1,4 @@
-// The tutorials about boards and risks in every game: the board is visible but can't be pressed, and playing on ends the tutorial.
+// The tutorials for choosing boards and risks never keep the player from playing.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games;
 using Orvel.Play;
@@ -10,7 +10,7 @@ public sealed class ChoiceTests
 {
     [Theory]
     [MemberData(nameof(EveryGameTests.Apps), MemberType = typeof(EveryGameTests))]
-    public void NothingOfTheBoardCanBePressedAndPlayingOnEndsTheLesson(OrvelApp app)
+    public void TheBoardCannotBePressedAndPlayingOnEndsTheTutorial(OrvelApp app)
     {
         using var game = new RestartableGame(app);
         game.WriteFile("remote-config.json", """
@@ -38,7 +38,7 @@ public sealed class ChoiceTests
             int rounds = game.Visitor.Rounds;
             Move? play = Move.Tap(Scene.Root.Child("Play"));
             play?.Make();
-            // Leaves with Escape if the play button starts no round: one game is played by tapping bubbles, and Keno needs numbers first.
+            // In some games the play button starts no round, so end the tutorial with Escape.
             if (TutorialGame.Service.IsTutorialActive)
                 Move.Escape.Make();
             Assert.True(TutorialUtils.IsCompleted(type));
@@ -58,7 +58,7 @@ public sealed class ChoiceTests
         TutorialUtils.SetCompleted(TutorialType.Play);
         TutorialUtils.SetCompleted(TutorialType.BoardSelection);
         game.Quit();
-        // Another game has its own preferences, but the player's file is the same.
+        // Delete this game's preferences, as if the player had switched to another game.
         foreach (string file in Directory.GetFiles(game.Folder, "preferences*"))
             File.Delete(file);
         game.Start();

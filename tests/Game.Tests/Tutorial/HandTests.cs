@@ -1,4 +1,4 @@
-// The pointing hand in every game, as a hint for idle players and in tutorials: it stays in the window and hides no text of its target.
+// The pointing hand stays in the window and never hides its target's text.
 using Orvel.Game.Tests.Games;
 using Orvel.Tutorial;
 

@@ -104,7 +104,7 @@ public sealed class TutorialActionTests : TutorialGame
         _b.Position += new Vector2(200, -50);
         Run.Step();
         Assert.Equal(_b.WorldPosition + above, Words!.Object.Parent!.WorldPosition);
-        // Taps beside the button must not close the dialogue, or the player would be left with a dark screen and no instruction.
+        // Taps beside the button must not close its instructions.
         for (int tap = 0; tap < 3; tap++)
             TapTheDark();
         Assert.Equal("Press it", Words?.Text);
@@ -197,7 +197,7 @@ public sealed class TutorialActionTests : TutorialGame
     }
 
     [Fact]
-    public void APagerIsLitWholeAndItsArrowEndsTheLesson()
+    public void APagerIsLitWholeAndItsArrowEndsTheTutorial()
     {
         SceneObject pager = Screen.Add(RiskPagingSelector.Build().At(0, 500).Out(out RiskPagingSelector selector));
         selector.Setup(3, ["Low", "Medium", "High"], 0, 2);
@@ -217,7 +217,7 @@ public sealed class TutorialActionTests : TutorialGame
         Assert.True(way[1].X < way[10].X - way[9].X && way[10].Y == 0);
     }
 
-    // Each list starts with a move that must not count.
+    // Only the last of the moves completes the action; the first is usually a mistake.
     private (ITutorialAction Action, Action[] Moves) WaitFor(string kind)
     {
         Action a = () => Run.Tap(_a.WorldPosition);

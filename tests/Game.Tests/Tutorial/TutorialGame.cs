@@ -1,4 +1,4 @@
-// A game in which tests run their own tutorials, and a check that a tutorial leaves nothing behind when it ends.
+// Base class for tests that run their own tutorials in a game.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Tutorial;

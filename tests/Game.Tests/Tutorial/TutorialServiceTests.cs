@@ -133,7 +133,7 @@ public sealed class TutorialServiceTests : TutorialGame
     }
 
     [Fact]
-    public void APopupHasTheScreenAndEscapeForItselfAndTheLessonGoesOnBehindIt()
+    public void APopupHasTheScreenAndEscapeForItselfAndTheTutorialGoesOnBehindIt()
     {
         Start(1);
         BaseTutorial tutorial = Teach(PressPlay);

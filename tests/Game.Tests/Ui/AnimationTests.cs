@@ -1,4 +1,3 @@
-// Animation components, and small ones that shake or scale an object.
 using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
@@ -17,7 +16,7 @@ public sealed class AnimationTests : IDisposable
     [Theory]
     [InlineData(AdditionType.Join, 1)]
     [InlineData(AdditionType.Append, 2)]
-    public void AChainedAnimationRunsWithOrBehindItsFirst(AdditionType type, double seconds)
+    public void AChainedAnimationRunsWithOrAfterItsFirst(AdditionType type, double seconds)
     {
         var scale = new ScaleAnimation { Duration = 1 };
         var fade = new FadeAnimation { Duration = 1, FlowItems = [new(type, scale)] };

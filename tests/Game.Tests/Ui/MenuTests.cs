@@ -98,7 +98,7 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(["Main"], Shown);
         Assert.Equal(MenuType.Main, _manager.CurrentMenu);
 
-        // Opening the main menu from a screen above it shows it again, instead of closing it with the rest.
+        // Navigating to the main menu closes the leaderboard, but never the main menu itself.
         MenuManager.Navigate(MenuType.Leaderboard);
         MenuManager.Navigate(MenuType.Main);
         Steps(0.3);
@@ -106,7 +106,7 @@ public sealed class MenuTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsAskedForDuringAChangeOpensBehindItOnce()
+    public void AMenuRequestedDuringATransitionOpensOnceAfterIt()
     {
         Start();
         MenuManager.Navigate(MenuType.Settings);

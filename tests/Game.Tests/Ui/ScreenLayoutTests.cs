@@ -18,7 +18,7 @@ public sealed class ScreenLayoutTests
     private static IReadOnlyList<SceneObject> Gifts => [.. Scene.Root.Child("Gifts")!.Children.Where(static child => child.Name == "Place")];
     private static List<SceneObject> Shown => [.. Places.Where(static place => place.Alpha > 0)];
 
-    /// <summary>All games. Null stands for the gallery page with a square board.</summary>
+    /// <summary>All games, and null for a sample screen with a square board.</summary>
     public static TheoryData<OrvelApp?> Screens => [null, .. GameStart.Apps.Cast<OrvelApp?>()];
 
     [Theory]
@@ -75,13 +75,13 @@ public sealed class ScreenLayoutTests
         game.Run.Step(0.5);
         Assert.Equal(("Character FreeGems", "ChainButton FreePlay WheelButton"), (NamesOf(Shown), NamesOf(Gifts)));
 
-        // The wheel would be next in the header, but isn't ready.
+        // When the free gems disappear, the next offer that's ready moves into the header.
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.NextFortuneWheelRunTime, Time.UtcMilliseconds + 600_000).Raise();
         Scene.Root.Child("FreeGems")!.Active = false;
         game.Run.Step(1.5);
         Assert.Equal(("Character FreePlay", "ChainButton WheelButton"), (NamesOf(Shown), NamesOf(Gifts)));
 
-        // The chest opens with a tap, its buttons can be used, and it closes when a round starts.
+        // The chest's buttons work, and it closes when a round starts.
         game.Run.Tap("Chest");
         game.Run.Step(0.5);
         game.Run.Tap("WheelButton");
@@ -110,7 +110,7 @@ public sealed class ScreenLayoutTests
         game.Run.Resize(540, 960);
         SceneObject gift = Scene.Root.Child("FreeGems")!;
         SceneObject wheel = Scene.Root.Child("WheelButton")!;
-        // With two offers, the wheel keeps its place whether it's ready or not.
+        // The header has room for two offers, so the wheel stays even when not ready.
         gift.Active = Scene.Root.Child("FreePlay")!.Active = false;
         game.Run.Step(0.5);
         float place = wheel.WorldPosition.X;
@@ -118,7 +118,7 @@ public sealed class ScreenLayoutTests
         Assert.Equal(place, wheel.WorldPosition.X);
         SetWheelReady(true);
 
-        // With three, only one has a place in the header. The wheel keeps it until it isn't ready any more.
+        // A third offer adds the chest, so only one offer fits: the wheel stays.
         gift.Active = true;
         game.Run.Step(0.5);
         Assert.Equal(("Character WheelButton", "ChainButton FreeGems"), (NamesOf(Shown), NamesOf(Gifts)));
@@ -237,7 +237,7 @@ public sealed class ScreenLayoutTests
         return game;
     }
 
-    // Shows or hides all buttons. A game's own ones normally decide that themselves.
+    // Shows every side button, or only those that a new player sees.
     private static void BringOut(bool all)
     {
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, all ? 1000L : 0).Raise();
@@ -256,7 +256,7 @@ public sealed class ScreenLayoutTests
     {
         Rect board = Board.WorldRect;
         Vector2 corners = (Board.Find<FreeCorners>()?.Size ?? default) * Board.Scale;
-        // Checks the board in thin slices from the top, because its upper corners may be free.
+        // The board's upper corners may be empty, so look for overlaps in thin slices.
         for (float depth = 0; depth < board.Height; depth += 2)
         {
             float free = depth < corners.Y ? corners.X * (1 - depth / corners.Y) : 0;

@@ -1,4 +1,4 @@
-// The expandable menu, the shaded edges of lists, and the detection of unexpected taps.
+// Folding menus, lists with shaded edges, and taps that ignore a hint.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Widgets;

@@ -313,7 +313,7 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
-    public void ALoadThatFailsBehindARunningVideoCostsNoReward()
+    public void ALoadThatFailsDuringAVideoCostsNoReward()
     {
         var bets = Scene.Root.Add(BetController.Build().At(0, -400)).Require<BetController>();
         bets.Configure([10, 20, 50], 0, 0);
@@ -330,7 +330,7 @@ public sealed class SelectionTests : IDisposable
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void NewBetsBehindARunningVideoCostNoUnlock(bool isWatched, int unlocked)
+    public void NewBetsDuringAVideoCostNoUnlock(bool isWatched, int unlocked)
     {
         var bets = Scene.Root.Add(BetController.Build().At(0, -400)).Require<BetController>();
         bets.Configure([10, 20, 50], 0, 0);
@@ -381,7 +381,7 @@ public sealed class SelectionTests : IDisposable
         new GemPurchasedEvent(11_000, EconomyPlace.Play).Raise();
         Assert.Equal(("200", false), Shown());
 
-        // Even if the clock was set back, the wait ends after ten minutes.
+        // Free rounds return after ten minutes, even if the clock was set back.
         button.Active = false;
         Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(-2));
         button.Active = true;
@@ -399,7 +399,7 @@ public sealed class SelectionTests : IDisposable
     }
 
     [Fact]
-    public void ABoardUnlockedByTheSampleVideoIsThereAfterAKill()
+    public void ABoardUnlockedByTheSampleVideoSurvivesAPowerFailure()
     {
         using var game = new RestartableGame(OrvelApp.Plinko);
         game.Start(4);

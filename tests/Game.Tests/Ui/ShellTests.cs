@@ -12,7 +12,7 @@ public sealed class ShellTests : RestartableGame
     [Fact]
     public void SettingsAreStoredWhenThePlayerChangesThemByATapOrALongEnoughSwipe()
     {
-        // Waits for the leaderboard, which stores its first season once it has answered.
+        // Wait until the leaderboard has stored its data, which would be counted below.
         Run.StepUntil(static () => GameManager.Instance.LeaderboardManager.IsConfigReady);
         List<(string, object?)> stored = [];
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(request => stored.Add((request.Key, request.Value)));

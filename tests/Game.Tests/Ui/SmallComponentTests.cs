@@ -1,4 +1,3 @@
-// A/B tests, pictures loaded by a key, and buttons that report, offer or give something.
 using Orvel.App.Models;
 using Orvel.Platform;
 using Orvel.Play;

@@ -1,4 +1,4 @@
-// A test game with parallel plays: each shot is paid on its own, often with two arrows. While a booster is on, misses return the stake.
+// A test game with several flying arrows at once, each paid on its own.
 using Orvel.Play;
 
 namespace Orvel.Game.Tests.Play.Kinds;

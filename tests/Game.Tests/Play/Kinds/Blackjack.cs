@@ -1,4 +1,4 @@
-// A test game with a hand of cards that the player sees, a side bet, doubling, and a deal that sometimes fails.
+// A test game with a side bet, and a main bet that can be doubled.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Blackjack : KindMenu

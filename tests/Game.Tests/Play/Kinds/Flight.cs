@@ -1,5 +1,4 @@
-// A test game with a flight: the multiplier climbs from below 1 until it crashes, and the play button cashes out. Some rounds offer a
-// free flight or insurance.
+// A test game with a rising multiplier: the player cashes out before it crashes.
 using Orvel.Play.Flight;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -17,7 +16,7 @@ public sealed class Flight : KindMenu
 
     protected override long Worth => _shown is { } shown ? Gems.Win(Bet, shown) : Stake;
 
-    // The promise is renewed every 0.3 s at most. Until then, the multiplier on the screen is ahead of it.
+    // The displayed win is saved only a few times a second.
     public override bool MayLagBy(long gems) => _shown != null && gems > 0 && gems <= 1 + Bet * 0.3 * (End - Start) / Seconds;
 
     public override bool Play(bool isRewarded)

@@ -1,12 +1,9 @@
-// Base of the small test games, one for each kind of round: their buttons, random failures, and records for the random player.
+// Base of the small test games, one for each kind of round.
 using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Play.Kinds;
 
-/// <summary>
-/// Each game calculates <see cref="Worth"/> from its board by its own rules, never from its wager. The random player's expected gems
-/// follow from that, and the promises and payments have to match them after every frame.
-/// </summary>
+/// <summary>Calculate <see cref="Worth"/> from the board alone, so that it can expose wrong payments.</summary>
 public abstract class KindMenu : CoinMenu, IAuditedGame
 {
     protected const long FreeBet = 70;
@@ -18,10 +15,10 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
 
     public bool IsAtRest => !IsGameRunning && OpenWagers.Count == 0;
 
-    /// <summary>The bet that wins are calculated from, as recorded by the test.</summary>
+    /// <summary>The round's bet, tracked independently of the game's own <c>RoundBet</c>.</summary>
     protected long Bet { get; private set; }
 
-    /// <summary>All gems staked in the open round, as recorded by the test.</summary>
+    /// <summary>All gems staked in the open round, also tracked independently.</summary>
     protected long Stake { get; set; }
 
     /// <summary>Gems the player could take now without further luck. 0 between rounds.</summary>
@@ -61,7 +58,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         return BeginAsync();
     }
 
-    /// <summary>Takes the place of the game's <see cref="PlayRoundAsync"/>.</summary>
+    /// <summary>Starts a round, after its bet has been recorded.</summary>
     protected abstract Task BeginAsync();
 
     /// <summary>Resets the board to its state between rounds.</summary>
@@ -96,7 +93,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         Book.Expected -= gems;
     }
 
-    /// <summary>Changes the board without changing the gems that the player should have: whatever leaves the board belongs to them.</summary>
+    /// <summary>Changes the board, but not the gems that the player should have.</summary>
     protected void KeepGemsDuring(Action change)
     {
         Audit();
@@ -104,7 +101,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         _booked = Worth;
     }
 
-    /// <summary>Waits for an animation. Sometimes it fails; and if the round is broken off, leftover code tries to disturb the next one.</summary>
+    /// <summary>Waits as if for an animation, and sometimes throws an error on purpose.</summary>
     protected async Task ShowAsync(double seconds)
     {
         try
@@ -133,6 +130,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         Clear();
     }
 
+    // Imitates code that wrongly continues after its round was interrupted.
     private async Task DisturbLaterAsync()
     {
         await Frame.Delay(Rng.Range(0.1f, 3));

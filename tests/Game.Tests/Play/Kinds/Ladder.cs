@@ -1,4 +1,4 @@
-// A test game with a ladder: each pick raises the win, until the player takes it or a pick loses everything.
+// A test game with a ladder: each pick raises the win or loses everything.
 using Orvel.Play.Popups;
 using Orvel.Ui;
 
@@ -90,7 +90,7 @@ public sealed class SecondChance : Ladder
     protected override float FinishMenuShowChance => 0.9f;
 }
 
-/// <summary>A ladder that starts with an open card, so breaking off the round doesn't return the stake.</summary>
+/// <summary>Returns no stake if interrupted, or players would quit whenever the first card is bad.</summary>
 public sealed class HiLo : Ladder
 {
     protected override long WorthBeforeFirstPick => 0;

@@ -1,4 +1,4 @@
-// A test game with two hands of cards: the first one has a payout as it is, and the draw replaces it with a better or worse one.
+// A test game in which drawing new cards can raise or lower the win.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Poker : KindMenu

@@ -1,4 +1,4 @@
-// A test game in which the win is certain as soon as the card is paid. A single task, started in some round, uncovers card after card.
+// A test game whose scratch cards are all uncovered by one long-running task.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class ScratchCard : KindMenu

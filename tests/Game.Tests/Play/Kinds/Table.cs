@@ -1,4 +1,4 @@
-// A test game with chips on a table: they can be placed and taken back until the deal, which can be stopped before the outcome is drawn.
+// A test game in which chips can be taken back until the round starts.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class Table : KindMenu

@@ -1,4 +1,4 @@
-// The reckless random player in every game. Its finished tutorials are forgotten, so that they start again and again.
+// Whatever the player taps during a tutorial, they can leave it and lose no gem.
 using Orvel.App.Models;
 using Orvel.Game.Tests.Games;
 using Orvel.Game.Tests.Play;
@@ -8,11 +8,11 @@ using Xunit.Abstractions;
 
 namespace Orvel.Game.Tests.Tutorial;
 
-public sealed class RestlessPupilTests(ITestOutputHelper output)
+public sealed class RandomPlayerTutorialTests(ITestOutputHelper output)
 {
     [Theory]
     [MemberData(nameof(EveryGameTests.Apps), MemberType = typeof(EveryGameTests))]
-    public void WhateverHeDoesInALessonHeIsNeverTrappedAndNoGemMovesTwice(OrvelApp app)
+    public void RandomTapsInATutorialNeverTrapThePlayerOrLoseGems(OrvelApp app)
     {
         List<TutorialType> started = [];
         using var player = new RandomPlayer(RandomPlayerTests.Setting("SEED", 5), book =>
@@ -25,16 +25,16 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
         player.Play(RandomPlayerTests.Setting("ROUNDS", 60));
         output.WriteLine($"{string.Join(", ", started.CountBy(static type => type))}; {player.Quits} quits, {player.Kills} kills");
         Assert.Empty(player.Errors);
-        // Every game has the leaderboard's tutorial. If it has no others, few starts are enough.
+        // Games whose only tutorial is the leaderboard's may start it less often.
         Assert.True(started.Count >= 4 || Scene.Root.FindAll<BaseTutorial>().All(static tutorial => tutorial is MenuTutorial), "Too few tutorials started.");
     }
 
-    // Errors thrown in this component are logged, which fails the test.
+    // Disturbs running tutorials and restarts finished ones, to find any that traps the player.
     private sealed class Fidget(RandomPlayer player) : Component
     {
         private double _lastTutorial;
 
-        // Listens to the start as well, because a tutorial that a tap starts can end within the same frame.
+        // A tutorial can start and end within one frame, which OnLateUpdate would miss.
         protected override void OnCreated() => Observer.Instance.Get<TutorialStartedEvent>().Subscribe(_ => _lastTutorial = Time.Real);
 
         protected override void OnLateUpdate()
@@ -90,7 +90,7 @@ public sealed class RestlessPupilTests(ITestOutputHelper output)
             forgotten.IsPlayedInSession = false;
             TutorialGame.Forget(forgotten.TutorialType);
             new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, Math.Max(RestartableGame.Account.TotalPlayCount, 400)).Raise();
-            // Starts the common tutorials directly, as they wait for an idle player. The others start at certain moments of their game.
+            // The common tutorials wait for an idle player, so start them directly.
             if (forgotten.TutorialType <= TutorialType.RiskSelection && !Visitor.IsInRound)
                 TutorialUtils.TryShowTutorial(TutorialGame.Service, forgotten.TutorialType);
         }

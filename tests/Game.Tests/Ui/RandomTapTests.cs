@@ -1,4 +1,4 @@
-// Random taps, drags and Escape on the controls, with videos that sometimes fail: nothing breaks, and no control gets stuck.
+// Random taps, drags and failed videos never leave a control stuck.
 using Orvel.Engine.Hosting;
 using Orvel.Pages;
 using Orvel.Platform;
@@ -8,7 +8,7 @@ using Orvel.Ui.Selection;
 
 namespace Orvel.Game.Tests.Ui;
 
-public sealed class RestlessThumbTests
+public sealed class RandomTapTests
 {
     [Theory]
     [InlineData("selection")]
@@ -42,7 +42,7 @@ public sealed class RestlessThumbTests
         Assert.All(Scene.FindAll<SteppedBoardSelector>(), static boards => Assert.True(boards.Slider.Interactable));
     }
 
-    // Stays below the header, whose buttons lead away from the controls.
+    // Taps or drags at random, except on the header, whose buttons leave the page.
     private static void Act(HeadlessHost host, Random random)
     {
         var point = new Vector2(random.Next(-520, 520), random.Next(-800, 780));

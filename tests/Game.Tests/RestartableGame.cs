@@ -96,7 +96,7 @@ public class RestartableGame(Action build) : IDisposable
     }
 
     /// <summary>Ends the game without letting it save, like a power cut, and starts it again.</summary>
-    public void Kill(double wait = 0)
+    public void CrashAndRestart(double wait = 0)
     {
         Folder = Snapshot();
         Start(wait);

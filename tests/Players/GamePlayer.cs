@@ -44,7 +44,7 @@ public abstract class GamePlayer : IAuditedGame
 
     void IAuditedGame.MakeNextMove() => Continue()?.Make();
 
-    /// <summary>Makes every result call <c>Drawn</c>. Calculate its win here, to check the game's own calculation.</summary>
+    /// <summary>Makes every result call <c>RecordRound</c>. Calculate its win here, to check the game's own calculation.</summary>
     protected abstract void Watch();
 
     protected static void Hear<T>(Action<T> handler) where T : IEvent =>
@@ -62,7 +62,7 @@ public abstract class GamePlayer<TMenu> : GamePlayer where TMenu : BaseMainMenuW
     protected TMenu Menu => field is { IsAlive: true } ? field : field = (TMenu)Ui.MenuManager.Service.GetMenu(MenuType.Main)!;
 
     /// <summary>Records a new round and its win. If the win changes later, correct <see cref="IBook.Expected"/>.</summary>
-    protected void Drawn(long win)
+    protected void RecordRound(long win)
     {
         Book.Rounds++;
         Book.Expected += win - (Menu.IsPlayedWithRewardedAds ? 0 : Menu.RoundBet);

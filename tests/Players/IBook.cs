@@ -12,5 +12,5 @@ public interface IBook
     long Placed { get; set; }
 
     /// <summary>Extra gems for watching the video that the next reward or result popup offers.</summary>
-    long VideoBrings { get; set; }
+    long ExtraForVideo { get; set; }
 }

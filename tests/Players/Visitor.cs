@@ -36,7 +36,7 @@ public sealed class Visitor : IBook
 
     public int Rounds { get; set; }
     public long Placed { get; set; }
-    public long VideoBrings { get; set; }
+    public long ExtraForVideo { get; set; }
 
     /// <summary>Gems that didn't come from a round, e.g. for a new level.</summary>
     public long Gifts { get; private set; }

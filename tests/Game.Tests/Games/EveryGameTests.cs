@@ -122,7 +122,7 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         string best = paid.ToString("N0", CultureInfo.InvariantCulture);
         Assert.EndsWith($" {best}", BestWin);
 
-        game.Kill(1);
+        game.CrashAndRestart(1);
         Assert.EndsWith($" {best}", BestWin);
         game.Visitor.Begin(game.Run);
         game.Run.Step(0.2);
@@ -165,9 +165,9 @@ public sealed class EveryGameTests(ITestOutputHelper output)
         }, apps);
         player.Play(RandomPlayerTests.Setting("ROUNDS", 200));
         // The random player must close or crash the game at least once.
-        while (player.Kills + player.Quits == 0)
+        while (player.Crashes + player.Quits == 0)
             player.Play(player.Rounds + 50);
-        output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");
+        output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Crashes} crashes");
         Assert.Empty(player.Errors);
     }
 }

@@ -54,7 +54,7 @@ public sealed class BoosterPopupTests() : RestartableGame(OrvelApp.Plinko)
         Run.Tap("SampleAd/Continue");
         Run.Step(0.2);
         Assert.Equal([MenuType.Main], grantedIn);
-        Kill();
+        CrashAndRestart();
         Assert.Equal(booster == MenuType.GrowingBubble, Account.GetUsage(GameConfigs.Instance.GrowingBubbleModel).LastUsageTime > 0);
     }
 

@@ -45,7 +45,7 @@ public sealed class DailyRewardTests : RestartableGame
             if (claim == 2)
                 Restart();
             if (claim == 3)
-                Kill();
+                CrashAndRestart();
             Run.Step(3);
             if (CurrentMenu == MenuType.RewardCollect)
                 Run.PressKey("Escape");

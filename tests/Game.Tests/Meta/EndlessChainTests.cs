@@ -67,7 +67,7 @@ public sealed class EndlessChainTests : RestartableGame
         else if (end == "quit")
             Restart(1);
         else
-            Kill(1);
+            CrashAndRestart(1);
         Open();
         Run.Step(3);
         Assert.Equal((_before + 100, 0, 1, 6), (Gems, Account.OwedGems, OpenCard!.Index, Scene.FindAll<EndlessChainItem>().Count()));
@@ -101,7 +101,7 @@ public sealed class EndlessChainTests : RestartableGame
         Assert.Equal((_before + 5000, 4), (Gems, LastClaimed));
         Run.PressKey("Escape");
         Buy(static () => IAPManager.Instance.Purchase("chain_1"), "Buy");
-        Kill(3);
+        CrashAndRestart(3);
         Assert.Equal((_before + 12_000, 5), (Gems, LastClaimed));
     }
 
@@ -123,7 +123,7 @@ public sealed class EndlessChainTests : RestartableGame
             Run.PressKey("Escape");
         Run.Step(8);
         Assert.Equal((_before + 7000, -1), (Gems, LastClaimed));
-        Kill(3);
+        CrashAndRestart(3);
         Assert.Equal((_before + 7000, -1), (Gems, LastClaimed));
     }
 

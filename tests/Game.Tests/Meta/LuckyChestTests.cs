@@ -61,7 +61,7 @@ public sealed class LuckyChestTests : RestartableGame
             case "escape": Run.PressKey("Escape"); break;
             case "another screen": MenuManager.Navigate(MenuType.MoreApps, closeCurrentMenu: true); break;
             case "quit": Quit(); break;
-            default: Kill(); break;
+            default: CrashAndRestart(); break;
         }
         if (Runtime.IsRunning)
             Run.Step(1);

@@ -120,7 +120,7 @@ public sealed class StoreTests : RestartableGame
         Run.Step(1);
         Assert.Equal([null, PurchaseFailureReason.DuplicateTransaction], results);
         Assert.Single(TestStore.Current.GetPendingOrders());
-        Kill(3);
+        CrashAndRestart(3);
         Assert.Equal((6000, 0), (Gems, TestStore.Current.GetPendingOrders().Count));
     }
 
@@ -161,11 +161,11 @@ public sealed class StoreTests : RestartableGame
         Run.Tap("TestStore/Buy");
         Run.Step(0.5);
         Assert.Equal((1000, "Your purchase is on its way", 1), (Gems, Message, TestStore.Current.GetPendingOrders().Count));
-        Kill(3);
+        CrashAndRestart(3);
         Assert.Equal(1000, Gems);
         Sell("gems_12000", "gems_5000");
         Assert.Equal((6000, 0), (Gems, TestStore.Current.GetPendingOrders().Count));
-        Kill(3);
+        CrashAndRestart(3);
         Assert.Equal(6000, Gems);
     }
 

@@ -100,7 +100,7 @@ public sealed class WheelTests : RestartableGame
             case "escape": Run.PressKey("Escape"); break;
             case "another screen": MenuManager.Navigate(MenuType.Leaderboard); break;
             case "quit": Quit(); break;
-            default: Kill(); break;
+            default: CrashAndRestart(); break;
         }
         if (Runtime.IsRunning)
         {
@@ -130,7 +130,7 @@ public sealed class WheelTests : RestartableGame
         if (end == "escape")
             Run.PressKey("Escape");
         else if (end == "kill")
-            Kill();
+            CrashAndRestart();
         else if (spins > 1)
             WatchVideo(end);
         else

@@ -93,7 +93,7 @@ public sealed class BreakOffTests : ScriptedGame
             isShown = true;
         });
         Run.StepUntil(() => isShown, 1);
-        Kill();
+        CrashAndRestart();
         Assert.Equal((-10, 0), Book);
     }
 

@@ -101,14 +101,14 @@ public sealed class FreeRoundTests : ScriptedGame
     {
         Menu.Play(false);
         Earn(500);
-        foreach (Action<double> end in (Action<double>[])[Restart, Restart, Kill])
+        foreach (Action<double> end in (Action<double>[])[Restart, Restart, CrashAndRestart])
         {
             end(1);
             Assert.Equal((500, true, (0, 0)), (Menu.RoundBet, Menu.IsGameRunning, Book));
         }
         Menu.Promise(700);
         Run.Step(0.1);
-        Kill(1);
+        CrashAndRestart(1);
         Assert.Equal((false, (700, 0)), (Menu.IsGameRunning, Book));
     }
 

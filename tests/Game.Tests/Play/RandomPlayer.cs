@@ -26,7 +26,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     private readonly Queue<string> _last = new();
     private string _folder = NewFolder();
     private bool _isPlugPulled;
-    private long _levelVideoBrings, _wheelVideoBrings, _lag;
+    private long _levelExtraForVideo, _wheelExtraForVideo, _lag;
     private int _paidLevel = 1;
     private DailyRewardSegmentModel? _calendar;
 
@@ -51,7 +51,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     /// <summary>The gems that the player should have, calculated separately from the payments.</summary>
     public long Expected { get; set; }
 
-    public long VideoBrings { get; set; }
+    public long ExtraForVideo { get; set; }
 
     public long Placed { get; set; }
 
@@ -59,7 +59,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     public IAuditedGame? Game { get; set; }
 
     public int Rounds { get; set; }
-    public int Kills { get; private set; }
+    public int Crashes { get; private set; }
     public int Quits { get; private set; }
     public int Videos { get; private set; }
 
@@ -236,9 +236,9 @@ public sealed class RandomPlayer : IBook, IDisposable
         Videos++;
         Expected += Enum.Parse<AdPlaces>(video.Args.Place) switch
         {
-            AdPlaces.reward_collect_rewarded or AdPlaces.result_rewarded => VideoBrings,
-            AdPlaces.level_up_rewarded => _levelVideoBrings,
-            AdPlaces.fortune_wheel_rewarded => _wheelVideoBrings,
+            AdPlaces.reward_collect_rewarded or AdPlaces.result_rewarded => ExtraForVideo,
+            AdPlaces.level_up_rewarded => _levelExtraForVideo,
+            AdPlaces.fortune_wheel_rewarded => _wheelExtraForVideo,
             AdPlaces.lucky_chest_rewarded => Configs.LuckyChest.GetReward().Value,
             AdPlaces.main_lobby_rewarded_video => Configs.MainMenuRewardedVideoReward,
             AdPlaces.insufficient_balance => Configs.InsufficientBalance.RewardedVideoReward,
@@ -261,13 +261,13 @@ public sealed class RandomPlayer : IBook, IDisposable
     {
         long gems = _calendar!.Days[claimed.Item.DayIndex].Rewards.Sum(static item => item.Value);
         Expected += gems;
-        VideoBrings = gems * ((long)Configs.DailyRewardModel.RewardedMultiplier - 1);
+        ExtraForVideo = gems * ((long)Configs.DailyRewardModel.RewardedMultiplier - 1);
     }
 
     private void BookSpin(WheelDrawnEvent drawn)
     {
         Expected += drawn.Item.Reward!.Value;
-        _wheelVideoBrings = drawn.Item.Reward.Value * (drawn.Item.RewardedVideoMultiplier - 1);
+        _wheelExtraForVideo = drawn.Item.Reward.Value * (drawn.Item.RewardedVideoMultiplier - 1);
     }
 
     private void BookChainStep(EndlessChainItemClaimEvent claimed) => Expected += claimed.Item.Step.Rewards.Sum(static item => item.Value);
@@ -279,7 +279,7 @@ public sealed class RandomPlayer : IBook, IDisposable
             return;
         UserLevelModel[] levels = [.. Configs.Levels.Take((_paidLevel - 1)..(Account.Level - 1))];
         Expected += levels.Sum(static level => level.Reward!.Value);
-        _levelVideoBrings = levels.Sum(static level => level.Reward!.Value * (level.AdMultiplier - 1));
+        _levelExtraForVideo = levels.Sum(static level => level.Reward!.Value * (level.AdMultiplier - 1));
         _paidLevel = Account.Level;
     }
 
@@ -338,7 +338,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         {
             Directory.Delete(_folder, recursive: true);
             _folder = copy;
-            Kills++;
+            Crashes++;
         }
         Start();
         // A power failure loses the last frame's changes completely or not at all.
@@ -381,7 +381,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         _isPlugPulled = false;
         Placed = 0;
         Game = null;
-        DateTime start = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddHours(5 * (Kills + Quits));
+        DateTime start = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc).AddHours(5 * (Crashes + Quits));
         Runtime.Start(new RuntimeSettings { DataFolder = _folder, Seed = _random.Next(), UtcStart = start });
         Log.Written += entry =>
         {

@@ -49,8 +49,8 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
     {
         using var player = new RandomPlayer(Setting("SEED", 7), player => CoinGame.Build(group => make(player, group)));
         player.Play(Setting("ROUNDS", 200));
-        output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Kills} pulled plugs");
-        Assert.True(player.Kills + player.Quits > 0);
+        output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Crashes} pulled plugs");
+        Assert.True(player.Crashes + player.Quits > 0);
         Assert.All(player.Errors, static error => Assert.True(error.Contains("The coin"), error));
     }
 
@@ -87,7 +87,7 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
             long win = multiplier > 0 ? bet * 19 / 10 : 0;
             player.Rounds++;
             player.Expected += win - (IsPlayedWithRewardedAds ? 0 : bet);
-            player.VideoBrings = win > 0 ? win : bet / 2;
+            player.ExtraForVideo = win > 0 ? win : bet / 2;
             return multiplier;
         }
 

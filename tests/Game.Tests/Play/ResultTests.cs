@@ -19,7 +19,7 @@ public sealed class ResultTests : ScriptedGame
         Run.Step(3);
         Assert.Equal((claim, (-10, 15)), (CurrentMenu, Book));
         if (end == "Kill")
-            Kill(1);
+            CrashAndRestart(1);
         else if (end == "Quit")
             Restart(1);
         else

@@ -23,7 +23,7 @@ public sealed class RandomPlayerTutorialTests(ITestOutputHelper output)
             Scene.Root.Add(new SceneObject("Fidget") { Components = { new Fidget(book) } });
         });
         player.Play(RandomPlayerTests.Setting("ROUNDS", 60));
-        output.WriteLine($"{string.Join(", ", started.CountBy(static type => type))}; {player.Quits} quits, {player.Kills} kills");
+        output.WriteLine($"{string.Join(", ", started.CountBy(static type => type))}; {player.Quits} quits, {player.Crashes} crashes");
         Assert.Empty(player.Errors);
         // Games whose only tutorial is the leaderboard's may start it less often.
         Assert.True(started.Count >= 4 || Scene.Root.FindAll<BaseTutorial>().All(static tutorial => tutorial is MenuTutorial), "Too few tutorials started.");

@@ -80,7 +80,7 @@ public sealed class TutorialServiceTests : TutorialGame
         Assert.Equal(isCompleted, tutorial.IsCompleted);
         Assert.False(Ask(First));
 
-        Kill(1);
+        CrashAndRestart(1);
         Add(First, s_never);
         Assert.Equal(!isRemembered, Ask(First));
     }

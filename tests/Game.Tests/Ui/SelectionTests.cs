@@ -409,7 +409,7 @@ public sealed class SelectionTests : IDisposable
         game.Run.Tap("SampleAd/Continue");
         game.Run.StepUntil(static () => Account.UnlockedBoardIndex == 1, 1);
         game.Run.Step();
-        game.Kill(1);
+        game.CrashAndRestart(1);
         var boards = Scene.Find<BoardSelector>()!;
         Assert.Equal((1, ButtonType.Selected, ButtonType.Rewarded), (boards.SelectedIndex, boards.Items[1].CurrentState, boards.Items[2].CurrentState));
     }

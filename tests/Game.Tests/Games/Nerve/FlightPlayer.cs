@@ -37,7 +37,7 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
         {
             Number.OnMultiplierUpdated -= Climb;
             Number.OnMultiplierUpdated += Climb;
-            Drawn(_worth = Worth(Number.Value));
+            RecordRound(_worth = Worth(Number.Value));
             return;
         }
         FlightData range = Menu.CurrentModel.FlightData[LastResult(Menu.BagKey)];
@@ -46,7 +46,7 @@ public abstract class FlightPlayer<TMenu, TMachine> : GamePlayer<TMenu> where TM
             || (!end.IsWin && shown < range.MinMultiplier - 0.011f))
             throw new InvalidOperationException($"The flight ended at {shown}, but its result says {range.MinMultiplier} to {range.MaxMultiplier}.");
         Expect(end.IsWin ? Worth(shown) : 0);
-        Book.VideoBrings = end.IsWin
+        Book.ExtraForVideo = end.IsWin
             ? (long)(_worth * (decimal)Menu.Model.RewardedMultiplier) - _worth
             : (long)(Worth(Menu.Machine.Config.TargetMultiplier) * (decimal)Menu.Model.ReclaimMultiplier);
     });

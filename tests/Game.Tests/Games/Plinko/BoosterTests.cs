@@ -76,7 +76,7 @@ public sealed class BoosterTests : PlinkoTable
         Earn(booster);
         Run.Step(4);
         (float[] multipliers, string? gate) = (Multipliers, GateText());
-        foreach (Action interrupt in (Action[])[() => StayAway(1), () => Kill(1), static () => new MachineConfigChangedEvent().Raise()])
+        foreach (Action interrupt in (Action[])[() => StayAway(1), () => CrashAndRestart(1), static () => new MachineConfigChangedEvent().Raise()])
         {
             interrupt();
             Run.Step(0.5);
@@ -180,7 +180,7 @@ public sealed class BoosterTests : PlinkoTable
         if (then == "quits")
             Restart();
         else if (then == "is killed")
-            Kill();
+            CrashAndRestart();
         else
             Land();
         Run.Step(1);

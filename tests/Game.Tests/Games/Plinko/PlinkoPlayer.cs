@@ -16,7 +16,7 @@ public sealed class PlinkoPlayer : GamePlayer<PlinkoMainMenu>
             PlinkoChip[] chips = [.. Menu.Machine.ChipSpawner.Falling.TakeLast(play.ChipCount)];
             if (chips[^1].Target!.Index != LastResult(BasePlinkoMachine.GetDistributionKey(Menu.Machine.BoardIndex, Menu.SelectedRiskIndex)))
                 throw new InvalidOperationException("A chip isn't bound for the slot that was drawn.");
-            Drawn(chips.Sum(chip => Follow(chip, Menu.RoundBet)));
+            RecordRound(chips.Sum(chip => Follow(chip, Menu.RoundBet)));
         });
         Hear<ChipAddedEvent>(added => Book.Expected += Follow(added.Chip, added.Source.Wager!.Bet));
     }

@@ -25,7 +25,7 @@ public sealed class UnplayedChipsTests
             ("new configuration", static () => new MachineConfigChangedEvent().Raise()),
             ("another game", () => Array.ForEach([OrvelApp.Dice, app], GoTo)),
             ("quit", () => game.Restart()),
-            ("crash", () => game.Kill()),
+            ("crash", () => game.CrashAndRestart()),
         ];
         foreach ((string name, Action leave) in ways)
         {

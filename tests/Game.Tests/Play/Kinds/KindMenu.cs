@@ -76,7 +76,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
     {
         KeepGemsDuring(ClearAll);
         if (ClaimMenuType == MenuType.Result)
-            Book.VideoBrings = win > 0 ? win : RoundBet / 2;
+            Book.ExtraForVideo = win > 0 ? win : RoundBet / 2;
         FinishAndGiveReward(win, 1, win > 0);
     }
 

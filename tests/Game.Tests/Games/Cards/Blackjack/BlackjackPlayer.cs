@@ -57,7 +57,7 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
 
     protected override void Watch()
     {
-        Hear<BlackjackDealtEvent>(dealt => Drawn(Menu.IsPlayedWithRewardedAds ? 0 : Menu.BetSelection.PlacedSideBets.Sum(slot =>
+        Hear<BlackjackDealtEvent>(dealt => RecordRound(Menu.IsPlayedWithRewardedAds ? 0 : Menu.BetSelection.PlacedSideBets.Sum(slot =>
             Menu.BetSelection.GetBet(slot) * SideBetPays(slot, dealt.FirstCardId, dealt.SecondCardId, dealt.DealerUpCardId))));
         Hear<BlackjackDealtEvent>(_ => _bookedWin = 0);
         Hear<GemSpentEvent>(spent => Book.Expected -= spent.Place == EconomyPlace.Play ? Menu.Machine.ActiveHandBet : 0);
@@ -65,7 +65,7 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
         {
             long win = end.Hands.Sum(hand => PayoutOf(hand, end.DealerHand));
             Book.Expected = Book.Expected + win - _bookedWin;
-            Book.VideoBrings = win;
+            Book.ExtraForVideo = win;
             _bookedWin = win;
         });
     }

@@ -58,7 +58,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     {
         Sit("T 2 5", player, "T 2 3 4");
         Play(taps);
-        Kill();
+        CrashAndRestart();
         Assert.Equal(gems, Gems);
     }
 
@@ -68,7 +68,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Sit("T 7", "A A K 5");
         Play("Split");
         Run.StepUntil(static () => Machine.IsAwaitingLocalAction);
-        Kill();
+        CrashAndRestart();
         Assert.Equal(1005, Gems);
     }
 

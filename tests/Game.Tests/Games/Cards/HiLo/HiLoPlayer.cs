@@ -28,7 +28,7 @@ public sealed class HiLoPlayer : GamePlayer<HiloMainMenu>
     {
         Hear<HiloRoundStartedEvent>(_ =>
         {
-            Drawn(0);
+            RecordRound(0);
             _worth = 0;
             _multiplier = 1;
         });
@@ -52,7 +52,7 @@ public sealed class HiLoPlayer : GamePlayer<HiloMainMenu>
         long worth = isRight ? (long)(Menu.RoundBet * (decimal)_multiplier) : 0;
         Book.Expected += worth - _worth;
         long lost = _worth > 0 ? _worth : Menu.RoundBet;
-        Book.VideoBrings = isRight ? worth : lost / 10;
+        Book.ExtraForVideo = isRight ? worth : lost / 10;
         _worth = worth;
     }
 }

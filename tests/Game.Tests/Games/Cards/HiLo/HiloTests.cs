@@ -66,7 +66,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         }
         Assert.Equal(3, Machine.Deck.UsedCards.Count);
         Assert.False(HiloRules.Fits(Controls.Low.BetType, Machine.Deck.UsedCards[2], Machine.Deck.UsedCards[1]));
-        Kill(2);
+        CrashAndRestart(2);
         Assert.Equal(900, Gems);
     }
 
@@ -81,7 +81,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
             Run.Tap("Higher");
         Run.Step(0.1);
         Assert.Equal(0, Controls.Take.Amount);
-        Kill(2);
+        CrashAndRestart(2);
         Assert.Equal(gems, Gems);
     }
 
@@ -139,7 +139,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         Assert.Equal((TutorialType.FirstStepTutorial, Seven), (ActiveTutorial, Machine.CurrentCard!.Id));
         TapAndWait("Higher");
         Assert.True(Menu.CurrentReward > 0);
-        Kill(3);
+        CrashAndRestart(3);
         TapAndWait("Play");
         Assert.Null(ActiveTutorial);
     }

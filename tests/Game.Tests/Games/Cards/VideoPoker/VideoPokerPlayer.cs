@@ -29,11 +29,11 @@ public sealed class VideoPokerPlayer : GamePlayer<VideoPokerMainMenu>
     protected override void Watch() => Hear<VideoPokerHandsEvent>(shown =>
     {
         long win = (long)(Menu.RoundBet * shown.Hands.Sum(hand => (decimal)Menu.Machine.RiskModel.Combos[Kind(hand)].Multiplier));
-        Book.VideoBrings = win;
+        Book.ExtraForVideo = win;
         if (shown.IsFinal)
             Book.Expected += win - _dealtWin;
         else
-            Drawn(_dealtWin = win);
+            RecordRound(_dealtWin = win);
     });
 
     private static int Kind(IReadOnlyList<int> hand)

@@ -80,7 +80,7 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
             Run.Step(2);
             Run.Tap("Draw");
         }
-        Kill(1);
+        CrashAndRestart(1);
         Assert.Equal(before + change, Gems);
     }
 

@@ -42,7 +42,7 @@ public abstract class CellGamePlayer<TMenu, TModel, TSegment> : GamePlayer<TMenu
     private void OnDecided(CellDecidedEvent decided)
     {
         if (_picks++ == 0)
-            Drawn(0);
+            RecordRound(0);
         int allowed = LastResult(Menu.Machine.DistributionKey + "_bc0");
         _isShielded |= _picks > allowed + 1;
         // After a second chance, the board decides the result instead of the shuffle bag.
@@ -54,6 +54,6 @@ public abstract class CellGamePlayer<TMenu, TModel, TSegment> : GamePlayer<TMenu
         _worth = isLost ? 0 : win;
 
         var model = (TModel)GameConfigs.Instance.MachineModel!;
-        Book.VideoBrings = (long)(win * (decimal)Math.Max(0, isLost ? model.ReclaimMultiplier : model.RewardedMultiplier)) - _worth;
+        Book.ExtraForVideo = (long)(win * (decimal)Math.Max(0, isLost ? model.ReclaimMultiplier : model.RewardedMultiplier)) - _worth;
     }
 }

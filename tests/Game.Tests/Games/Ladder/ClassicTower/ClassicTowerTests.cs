@@ -66,7 +66,7 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
     {
         Begin(allowed);
         Pick(row: 0, wait: 0.05);
-        Kill(1);
+        CrashAndRestart(1);
         Assert.Equal(gems, Gems);
     }
 

@@ -25,10 +25,10 @@ public sealed class ForgePlayer : GamePlayer<ForgeMenu>
         float multiplier = Menu.Roads[Menu.SelectedBoardIndex].ChanceItems[strike.StepIndex].LaneModels[Menu.SelectedRiskIndex].Multiplier;
         long worth = strike.IsSuccess ? (long)Math.Round(Menu.RoundBet * (decimal)multiplier) : 0;
         if (strike.StepIndex == 0)
-            Drawn(worth);
+            RecordRound(worth);
         else
             Book.Expected += worth - _worth;
         _worth = worth;
-        Book.VideoBrings = strike.IsSuccess ? worth : Menu.RoundBet / 4;
+        Book.ExtraForVideo = strike.IsSuccess ? worth : Menu.RoundBet / 4;
     });
 }

@@ -61,7 +61,7 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
         TapAndWait("Play");
         Run.Tap("Play");
         Run.Step(0.1);
-        Kill(2);
+        CrashAndRestart(2);
         Assert.Equal(gems, Gems);
     }
 

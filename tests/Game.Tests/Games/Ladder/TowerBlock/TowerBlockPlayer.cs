@@ -30,7 +30,7 @@ public sealed class TowerBlockPlayer : GamePlayer<TowerBlockMainMenu>
         Hear<FloorDecidedEvent>(floor =>
         {
             if (Height == 0 && !_isSaved)
-                Drawn(_worth = 0);
+                RecordRound(_worth = 0);
             _isSaved = false;
             Expect(floor.IsSuccess ? Height + 1 : 0);
         });
@@ -51,7 +51,7 @@ public sealed class TowerBlockPlayer : GamePlayer<TowerBlockMainMenu>
             worth = (long)decimal.Round(Menu.RoundBet * (decimal)multiplier);
         }
         Book.Expected += worth - _worth;
-        Book.VideoBrings = worth;
+        Book.ExtraForVideo = worth;
         _worth = worth;
     }
 }

@@ -24,10 +24,10 @@ public sealed class ZanthelPlayer : GamePlayer<ZanthelMenu>
     {
         long worth = step.IsPassed ? (long)Math.Round(Menu.RoundBet * (decimal)step.Target) : 0;
         if (step.StepIndex == 0)
-            Drawn(worth);
+            RecordRound(worth);
         else
             Book.Expected += worth - _worth;
         _worth = worth;
-        Book.VideoBrings = step.IsPassed ? worth : Menu.RoundBet / 4;
+        Book.ExtraForVideo = step.IsPassed ? worth : Menu.RoundBet / 4;
     });
 }

@@ -30,11 +30,11 @@ public sealed class ZiridurUzovPlayer : GamePlayer<ZiridurUzovMainMenu>
             : model.Roads[Menu.SelectedBoardIndex].ChanceItems[step.LaneIndex].LaneModels[Menu.SelectedRiskIndex].Multiplier;
         long worth = step.IsLost ? 0 : (long)(Menu.RoundBet * (decimal)multiplier);
         if (Menu.Machine.State == ZiridurUzovMachine.GameState.ReadyToPlay)
-            Drawn(worth);
+            RecordRound(worth);
         else
             Book.Expected += worth - _worth;
         _worth = worth;
-        Book.VideoBrings = (long)(worth * (decimal)model.RewardedMultiplier) - worth;
+        Book.ExtraForVideo = (long)(worth * (decimal)model.RewardedMultiplier) - worth;
     });
 
     private static Move? Press(Button button) => button.Interactable ? Move.Tap(button.Object) : null;

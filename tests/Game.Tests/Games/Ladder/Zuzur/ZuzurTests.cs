@@ -56,7 +56,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         Begin(allowed: 1);
         for (int cell = 0; cell < picks; cell++)
             Pick(cell, wait: cell < picks - 1 ? 1 : 0.05);
-        Kill(1);
+        CrashAndRestart(1);
         Assert.Equal(gems, Gems);
     }
 

@@ -23,7 +23,7 @@ public sealed class ArrowRushPlayer : GamePlayer<ArrowRushMenu>
             if (shot.IsTwin)
                 Book.Expected += Worth(_flying[^1]);
             else
-                Drawn(Worth(_flying[^1]));
+                RecordRound(Worth(_flying[^1]));
         });
         // A booster that starts or ends also changes the payout of arrows in the air.
         Hear<ArrowRushFeaturesRefreshedEvent>(_ =>

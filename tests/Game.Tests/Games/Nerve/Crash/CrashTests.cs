@@ -41,7 +41,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Menu.OnPlayButtonClick(false);
         Run.Step();
         Assert.Equal((shown, KestivaButtonState.FlyAway), (Number, Menu.ControlGroup.State));
-        Kill();
+        CrashAndRestart();
         Assert.Equal(before - 20, Gems);
     }
 

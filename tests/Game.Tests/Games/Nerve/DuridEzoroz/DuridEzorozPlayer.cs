@@ -25,7 +25,7 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
         if (_watched == null)
             (_watched = Menu.Machine).PriceChanged += Follow;
         // The stock can be sold at once, so expect its opening price.
-        Drawn(_worth = 0);
+        RecordRound(_worth = 0);
         Follow();
         _takeAt = Time.Game + (Book.Rounds % 10) switch { 2 => 4, 5 => 0, _ => 0.7 };
     });
@@ -35,6 +35,6 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
         long worth = _watched!.CurrentPoint <= -100 ? 0 : (long)(Menu.RoundBet * (decimal)((_watched.CurrentPoint + 100) / 100));
         Book.Expected += worth - _worth;
         _worth = worth;
-        Book.VideoBrings = worth > 0 ? worth : Menu.RoundBet / 2;
+        Book.ExtraForVideo = worth > 0 ? worth : Menu.RoundBet / 2;
     }
 }

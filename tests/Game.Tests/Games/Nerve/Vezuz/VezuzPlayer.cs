@@ -17,6 +17,6 @@ public sealed class VezuzPlayer : GamePlayer<VezuzMenu>
     protected override void Watch() => Hear<VezuzSpunEvent>(spun =>
     {
         decimal target = (decimal)Menu.ControlGroup.SelectedTarget;
-        Drawn((decimal)spun.Result >= target ? (long)Math.Round(Menu.RoundBet * target) : 0);
+        RecordRound((decimal)spun.Result >= target ? (long)Math.Round(Menu.RoundBet * target) : 0);
     });
 }

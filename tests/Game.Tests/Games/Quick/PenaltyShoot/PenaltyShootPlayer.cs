@@ -19,6 +19,6 @@ public sealed class PenaltyShootPlayer : GamePlayer<PenaltyShootMenu>
         float multiplier = Menu.Machine.IsGoldenGoalActive ? target.GoldenGoalMultiplier : target.Multiplier;
         long win = (long)(Menu.RoundBet * (decimal)multiplier);
         long goalWin = win > 0 ? win : Menu.RoundBet;
-        Drawn(isGoal ? goalWin : 0);
+        RecordRound(isGoal ? goalWin : 0);
     });
 }

@@ -25,7 +25,7 @@ public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
     private void OnDecided(CellDecidedEvent decided)
     {
         if (_worth == null)
-            Drawn(0);
+            RecordRound(0);
         ThimbleMachine machine = Menu.Machine;
         bool isFound;
         if (machine.RemainingMineCount <= (Menu.HasMultiSelect ? 1 : 0))
@@ -45,7 +45,7 @@ public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
         _worth = win;
 
         var model = (ThimbleModel)GameConfigs.Instance.MachineModel!;
-        Book.VideoBrings = isFound
+        Book.ExtraForVideo = isFound
             ? (long)(win * (decimal)model.RewardedMultiplier) - win
             : (long)(Menu.RoundBet * (decimal)Math.Max(0, model.ReclaimMultiplier));
     }

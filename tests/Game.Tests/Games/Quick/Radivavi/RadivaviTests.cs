@@ -106,7 +106,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         if (hasSparePick)
             Earn("MultiSelect");
         Pick(0, wait: 0.05);
-        Kill(1);
+        CrashAndRestart(1);
         Assert.Equal(gems, Gems);
     }
 
@@ -119,7 +119,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Begin(result: 0);
         foreach (string booster in boosters.Split(' '))
             Earn(booster);
-        Kill(1);
+        CrashAndRestart(1);
         Assert.Equal(gems, Gems);
     }
 

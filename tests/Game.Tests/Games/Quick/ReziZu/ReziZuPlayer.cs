@@ -28,16 +28,16 @@ public sealed class ReziZuPlayer : GamePlayer<ReziZuMainMenu>
         Hear<TossDrawnEvent>(toss =>
         {
             if (toss.Step == 0 && !_isRevived)
-                Drawn(_worth = 0);
+                RecordRound(_worth = 0);
             _isRevived = false;
             Expect(toss.IsDead ? 0 : WorthOf(toss.Step + 1));
-            Book.VideoBrings = toss.IsDead ? WorthOf(toss.Step) / 10 : _worth;
+            Book.ExtraForVideo = toss.IsDead ? WorthOf(toss.Step) / 10 : _worth;
         });
         Hear<TossRevivedEvent>(revived =>
         {
             _isRevived = true;
             Expect(revived.Step == 0 && Menu.IsPlayedWithRewardedAds ? 0 : WorthOf(revived.Step));
-            Book.VideoBrings = _worth;
+            Book.ExtraForVideo = _worth;
         });
         Hear<GameStateChangedEvent>(_ => _isRevived = false);
     }

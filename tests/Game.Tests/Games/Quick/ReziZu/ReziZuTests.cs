@@ -53,7 +53,7 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
         WatchVideo("Panel/Video");
         Run.StepUntil(static () => Menu.ControlGroup.CurrentState == GameState.PickingGuess, 15);
         Assert.Equal(gems > 1000, Menu.ControlGroup.Take.Object.ActiveInTree);
-        Kill(2);
+        CrashAndRestart(2);
         Assert.Equal(gems, Gems);
     }
 
@@ -68,7 +68,7 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
         Run.Step(0.1);
         Menu.OnSelectedGuess(true);
         Menu.OnCollectSelected();
-        Kill(2);
+        CrashAndRestart(2);
         Assert.Equal(gems, Gems);
     }
 

@@ -35,7 +35,7 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
     {
         Hear<TwistDrawnEvent>(Count);
         // The video in the result popup doubles the amount taken.
-        Hear<FinishEvent>(finish => Book.VideoBrings = finish.WinAmount > 0 ? finish.WinAmount : Book.VideoBrings);
+        Hear<FinishEvent>(finish => Book.ExtraForVideo = finish.WinAmount > 0 ? finish.WinAmount : Book.ExtraForVideo);
         Hear<RewardedVideoCompleteEvent>(video =>
         {
             if (video.Args is not { IsSuccess: true, Place: nameof(AdPlaces.twist_rewind_rewarded) })
@@ -71,7 +71,7 @@ public sealed class RivarPlayer : GamePlayer<TwistMenu>
         }
         _lostToBlackHole = result == 1 ? (long)(-gain * Menu.RoundBet) : 0;
         if (instant > 0)
-            Book.VideoBrings = (long)(instant * Menu.RoundBet);
-        Drawn((long)((gain + instant) * Menu.RoundBet));
+            Book.ExtraForVideo = (long)(instant * Menu.RoundBet);
+        RecordRound((long)((gain + instant) * Menu.RoundBet));
     }
 }

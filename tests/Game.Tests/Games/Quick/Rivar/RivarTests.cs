@@ -79,7 +79,7 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
         if (how == "quit")
             Restart();
         else if (how == "kill")
-            Kill();
+            CrashAndRestart();
         else
             MenuManager.Navigate(MenuType.Boot);
         Run.Step(4);

@@ -23,8 +23,8 @@ public sealed class ScratchPlayer : GamePlayer<ScratchMenu>
         int board = Menu.SelectedBoardIndex;
         ScratchCardModel kind = ((ScratchModel)GameConfigs.Instance.MachineModel!).Segments[0].Risks[risk].Cards[board];
         long win = Menu.RoundBet * (long)kind.Items[LastResult($"scratch_s0_r{risk}_b{board}")].Multiplier;
-        Drawn(win);
-        Book.VideoBrings = win;
+        RecordRound(win);
+        Book.ExtraForVideo = win;
     });
 
     // Moves the pointer once across the card; five such strokes clear it.

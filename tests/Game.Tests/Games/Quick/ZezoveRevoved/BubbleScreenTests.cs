@@ -27,7 +27,7 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
             (Gems, Account.Experience, bubble.Object.BlocksInput));
         Assert.Contains(hint, Scene.Find<TapHint>()!.Text);
         Run.Step(0.02);
-        Kill();
+        CrashAndRestart();
         Assert.Equal(before + gain, Gems);
     }
 

@@ -19,7 +19,7 @@ public sealed class ZezoveRevovedPlayer : GamePlayer<ZezoveRevovedMenu>
     protected override void Watch() => Hear<BubbleDecidedEvent>(tap =>
     {
         decimal shown = decimal.Parse(tap.Bubble.Object.Find<Label>()!.Text[1..], CultureInfo.InvariantCulture);
-        Drawn(tap.Bubble.State == BubbleState.Popped ? (long)(Menu.RoundBet * shown) : 0);
+        RecordRound(tap.Bubble.State == BubbleState.Popped ? (long)(Menu.RoundBet * shown) : 0);
     });
 
     private Move? TapAny(BubbleType type)

@@ -29,8 +29,8 @@ public sealed class AndarBaharPlayer : TablePlayer<AndarBaharMenu>
             _win = Menu.Bets
                 .Where((option, index) => option.Detail is RangeOptionDetail range ? range.Min <= count && count <= range.Max : index != count % 2)
                 .Sum(static option => (long)Math.Ceiling((decimal)option.Multiplier * option.TotalBet));
-            Drawn(_win);
-            Book.VideoBrings = _win > 0 ? _win : Menu.RoundBet / 10;
+            RecordRound(_win);
+            Book.ExtraForVideo = _win > 0 ? _win : Menu.RoundBet / 10;
         });
         Hear<AndarBaharStoppedEvent>(_ => Book.Expected += Menu.RoundBet - _win);
     }

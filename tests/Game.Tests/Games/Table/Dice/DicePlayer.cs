@@ -16,6 +16,6 @@ public sealed class DicePlayer : GamePlayer<DiceMenu>
         int selected = Menu.SelectedNumber;
         int roll = min + LastResult($"d_b{Menu.SelectedBoardIndex}_bet{Menu.RoundBet}");
         (bool isWin, int winners) = rolled.IsUnder ? (roll < selected, selected - min) : (roll > selected, max - selected);
-        Drawn(isWin ? (long)(Menu.RoundBet * (decimal)(0.96f * (max - min + 1) / winners)) : 0);
+        RecordRound(isWin ? (long)(Menu.RoundBet * (decimal)(0.96f * (max - min + 1) / winners)) : 0);
     });
 }

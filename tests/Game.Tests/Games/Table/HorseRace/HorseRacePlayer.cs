@@ -25,7 +25,7 @@ public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
     protected override void Watch() => Hear<HorseRaceStartedEvent>(started =>
     {
         int first = started.Race.RunPaths.Index().MaxBy(static path => path.Item[^1]).Index;
-        Drawn((long)Math.Ceiling((decimal)started.Race.HorseOdds[first] * Menu.BetButtons[first].MyBet));
+        RecordRound((long)Math.Ceiling((decimal)started.Race.HorseOdds[first] * Menu.BetButtons[first].MyBet));
     });
 
     // The tutorial asks for another chip before it allows the play button.

@@ -21,6 +21,6 @@ public sealed class KenoPlayer : GamePlayer<KenoMainMenu>
     protected override void Watch() => Hear<KenoDrawnEvent>(_ =>
     {
         int hits = LastResult($"keno_s0_b{Menu.SelectedBoardIndex}_r{Menu.SelectedRiskIndex}_sc{Menu.Machine.SelectedCellsCount}");
-        Drawn((long)(Menu.RoundBet * (decimal)Menu.Machine.GetMultiplier(hits)));
+        RecordRound((long)(Menu.RoundBet * (decimal)Menu.Machine.GetMultiplier(hits)));
     });
 }

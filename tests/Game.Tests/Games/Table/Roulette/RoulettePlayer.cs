@@ -20,7 +20,7 @@ public sealed class RoulettePlayer : TablePlayer<RouletteMenu>
         long win = Menu.Machine.Table.Slots
             .Zip(Menu.Bets, (slot, option) => slot.Numbers.Contains(drawn.Pocket) ? 36 / slot.Numbers.Count * option.TotalBet : 0)
             .Sum();
-        Drawn(win);
-        Book.VideoBrings = win > 0 ? win : Menu.RoundBet / 10;
+        RecordRound(win);
+        Book.ExtraForVideo = win > 0 ? win : Menu.RoundBet / 10;
     });
 }

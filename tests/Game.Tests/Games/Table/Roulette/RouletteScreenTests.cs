@@ -83,7 +83,7 @@ public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
             }
             else
             {
-                (how == "quit" ? Restart : (Action<double>)Kill)(1);
+                (how == "quit" ? Restart : (Action<double>)CrashAndRestart)(1);
             }
         }
     }

@@ -26,8 +26,8 @@ public sealed class SicBoPlayer : TablePlayer<SicBoMenu>
         int sum = rolled.Dice.Sum();
         bool[] others = [kinds == 3, kinds < 3, kinds == 1, .. new[] { sum <= 10, sum > 10, sum % 2 == 1, sum % 2 == 0 }.Select(wins => wins && kinds > 1)];
         long win = Menu.Bets.Select((option, spot) => TimesWon(spot) * (long)Math.Ceiling((decimal)option.Multiplier * option.TotalBet)).Sum();
-        Drawn(win);
-        Book.VideoBrings = win > 0 ? win : Menu.RoundBet / 10;
+        RecordRound(win);
+        Book.ExtraForVideo = win > 0 ? win : Menu.RoundBet / 10;
 
         int TimesWon(int spot)
         {

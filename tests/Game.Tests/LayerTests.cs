@@ -88,7 +88,7 @@ public class LayerTests
     {
         TypeReference type => [type],
         GenericInstanceMethod method => [method.DeclaringType, .. method.GenericArguments],
-        // A call to OrvelBehaviour counts as a use of whatever the called method uses.
+        // Every layer inherits OrvelBehaviour's methods: count whatever they use as used by their caller.
         MethodReference { DeclaringType.Name: nameof(OrvelBehaviour) } method => method.Resolve().Body.Instructions.SelectMany(NamedBy),
         MemberReference member => [member.DeclaringType],
         _ => [],

@@ -4,7 +4,7 @@ using Orvel.Ui;
 
 namespace Orvel.Game.Tests;
 
-/// <summary>Derive the test class from it. A theory over several games creates one for each case instead.</summary>
+/// <summary>Base class for tests of one game. Tests of several games create an instance for each.</summary>
 public class RestartableGame(Action build) : IDisposable
 {
     private readonly string _home = Directory.CreateTempSubdirectory("orvel-").FullName;

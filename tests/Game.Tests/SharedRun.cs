@@ -10,7 +10,7 @@ namespace Orvel.Game.Tests;
 /// <summary>Each process runs the test cases that no other has taken yet.</summary>
 public sealed class SharedRun(IMessageSink diagnostics) : XunitTestFramework(diagnostics)
 {
-    // The folder that marks taken cases. Null if this process runs all of them.
+    // Folder with an empty file for each test case that a process has already started.
     private static readonly string? s_taken = Environment.GetEnvironmentVariable("TAKEN_CASES");
 
     // Let the games save to memory: waiting for the disk doubled the test time.

@@ -11,14 +11,14 @@ public abstract class GamePlayer : IAuditedGame
 
     public abstract OrvelApp App { get; }
 
-    /// <summary>Number of results in the game's shuffle bag. Null if wins also depend on other chance.</summary>
+    /// <summary>Rounds per shuffle bag, after which the average payout is exact. Null if it never is.</summary>
     public virtual int? BagSize => 1000;
 
     public virtual bool IsAtRest => true;
 
     protected IBook Book { get; private set; } = null!;
 
-    /// <summary>Creates the running game's player, which reports every result to <paramref name="book"/>.</summary>
+    /// <summary>Creates the simulated player for the running game.</summary>
     public static GamePlayer Of(OrvelApp app, IBook book)
     {
         GamePlayer player = typeof(GamePlayer).Assembly.GetTypes()
@@ -44,7 +44,7 @@ public abstract class GamePlayer : IAuditedGame
 
     void IAuditedGame.MakeNextMove() => Continue()?.Make();
 
-    /// <summary>Makes every result call <c>RecordRound</c>. Calculate its win here, to check the game's own calculation.</summary>
+    /// <summary>Subscribes to the game's results, and calls <c>RecordRound</c> with the win that each should pay.</summary>
     protected abstract void Watch();
 
     protected static void Hear<T>(Action<T> handler) where T : IEvent =>

@@ -1,4 +1,4 @@
-// Lets tests check a player's gems while a running round still changes its value.
+// Lets tests check the player's gems while a round's payout is still changing.
 namespace Orvel.Players;
 
 public interface IAuditedGame
@@ -6,10 +6,10 @@ public interface IAuditedGame
     /// <summary>True while no round is open.</summary>
     bool IsAtRest { get; }
 
-    /// <summary>Brings the expected gems up to date with the running round's value.</summary>
+    /// <summary>Recalculates how many gems the player should have at this moment of the round.</summary>
     void Audit();
 
-    /// <summary>True if a difference this large is only a delay in the game's updates.</summary>
+    /// <summary>True if the saved payout may briefly differ by this much from the current one.</summary>
     bool MayLagBy(long gems);
 
     /// <summary>Makes the next input that brings the running round closer to its end.</summary>

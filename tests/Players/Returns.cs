@@ -7,7 +7,7 @@ public static class Returns
 {
     private const double Least = 0.91, Most = 0.97, Rounding = 1e-6;
 
-    /// <summary>The calculated returns, by board and risk.</summary>
+    /// <summary>The share of bets paid back on average, calculated from the game's odds.</summary>
     public static ILookup<(int Board, int Risk), GameReturn> Of(OrvelApp app)
     {
         using var host = new HeadlessHost(() => GameStart.Build(app)) { FailOnErrors = true };
@@ -21,7 +21,7 @@ public static class Returns
         return calculated.Share >= Least - Rounding && calculated.Share <= most + Rounding;
     }
 
-    /// <summary>Plays whole shuffle bags at the lowest bet, where a game's gifts add the most.</summary>
+    /// <summary>Plays at the lowest bet, because bonuses of a fixed size raise the return most there.</summary>
     /// <param name="rounds">Rounded down to whole shuffle bags, but at least one.</param>
     public static PlayedReturn Play(OrvelApp app, int board, int risk, int rounds = 0)
     {
@@ -33,7 +33,7 @@ public static class Returns
         visitor.Play(host, 0);
         new RiskFactorChangedEvent(risk).Raise();
         visitor.Play(host, 0);
-        // Only now: with this many gems, choosing a board or risk could raise the bet.
+        // Add the gems only after choosing board and risk, or the choice could raise the bet.
         Visitor.GetRich();
 
         long staked = 0, paid = 0, gifts = 0;
@@ -54,7 +54,7 @@ public static class Returns
         if (paid - staked != visitor.Expected)
             throw new InvalidOperationException($"{paid - staked} gems were won, but {visitor.Expected} were drawn.");
 
-        // If more than the shuffle bag decides the wins, allow for luck: four standard errors.
+        // Where luck changes the average payout, allow a difference of four standard errors.
         double luck = visitor.Player.BagSize == null ? 4 * Math.Sqrt(squares - Math.Pow(paid, 2) / rounds) / staked : 0;
         // 0.005 allows for wins rounded to whole gems.
         return new PlayedReturn(rounds, paid / (double)staked, gifts / (double)staked, 0.005 + luck);
@@ -75,11 +75,11 @@ public static class Returns
     }
 }
 
-/// <param name="Gifts">Gifts as a share of the bets, except those for new levels.</param>
-/// <param name="Slack">How far the played share may differ from the calculated one.</param>
+/// <param name="Gifts">Gems from bonuses, as a share of all bets. Excludes rewards for new levels.</param>
+/// <param name="Slack">How much the measured and the calculated return may differ.</param>
 public readonly record struct PlayedReturn(int Rounds, double Share, double Gifts, double Slack)
 {
-    /// <summary>True if the played share lies within the range of the calculated ones.</summary>
+    /// <summary>True if the measured return lies in the range of the calculated returns.</summary>
     public bool Agrees(IEnumerable<GameReturn> calculated)
     {
         double least = calculated.Min(static way => way.Share);
@@ -87,6 +87,6 @@ public readonly record struct PlayedReturn(int Rounds, double Share, double Gift
         return Share >= least - Slack && Share <= most + Slack;
     }
 
-    /// <summary>True if wins and gifts together don't exceed the bets, luck aside.</summary>
+    /// <summary>True unless players gain gems in the long run, including the game's bonuses.</summary>
     public bool CostsGems(IEnumerable<GameReturn> calculated) => Math.Min(Share, calculated.Max(static way => way.Share)) + Gifts <= 1;
 }

@@ -56,7 +56,7 @@ public sealed class Visitor : IBook
         && Player.IsAtRest
         && Player.Begin() != null;
 
-    // Ads must be closed even while they interrupt a change of menus.
+    // True if the player can tap: when no menu is opening, or to close an ad.
     private static bool IsAwake =>
         GameManager.Instance.IsDataLoaded && (!MenuManager.Service.IsNavigating || ReVedudu.Instance.IsAnyFullScreenAdOn);
 
@@ -148,15 +148,15 @@ public sealed class Visitor : IBook
     {
         if (Move.Tap(pointer.Target) is not { } tap)
             return null;
-        // Drag along with a swiping hand, unless it moves across buttons: they need a tap.
+        // If the tutorial's hand shows a swipe, swipe too, unless the target is a button.
         if (pointer is TutorialSwipePointer swipe && swipe.Target!.Get<Button>() == null)
             return new Move(swipe.From, swipe.To);
         return tap;
     }
 
-    // Taps the game's page if it's showing, or else the emblem that leads there.
     private Move? ChooseMoveTo(OrvelApp other)
     {
+        // Tap the game's poster to start the game, or first the emblem that scrolls there.
         if (MenuManager.Service.CurrentMenu == MenuType.MoreApps)
             return Move.Tap(Find(MenuType.MoreApps, other.ToString())) ?? Move.Tap(Find(MenuType.MoreApps, $"{other}Emblem"));
         return IsAtRest ? Move.Tap(Find(MenuType.Main, "OtherGames")) : ChooseMove(0);

@@ -85,7 +85,7 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         Assert.Equal("Here", ServiceManager.Get<ICityService>().SelectedCity!.Name);
     }
 
-    // One change before and one after the ads fetch the configuration, at about 5.5 s.
+    // Change the configuration shortly before and after the ad service reads it, at about 5.5 s.
     [Theory]
     [InlineData(5.2)]
     [InlineData(5.8)]

@@ -1,4 +1,4 @@
-// From the menu of other games, every game can be opened with two taps.
+// In the list of games, players can open any game with two taps.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;

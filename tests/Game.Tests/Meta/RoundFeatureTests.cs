@@ -1,4 +1,4 @@
-// Features for some rounds only, such as swapping a card, and the list of payouts.
+// Features such as swapping a card are offered only in some rounds.
 using Orvel.App.Models;
 using Orvel.Meta;
 using Orvel.Meta.PayoutInfo;

@@ -180,7 +180,7 @@ public sealed class StoreTests : RestartableGame
         Assert.Equal([PurchaseFailureReason.ProductUnavailable], results);
         Assert.Empty(TestStore.Current.GetPendingOrders());
 
-        // Restart, so that gems_30000 is new to the running game.
+        // Restart with one product on sale, to test that players can buy another added later.
         Restart(3);
         AcceptPurchases();
         Open(MenuType.Store);

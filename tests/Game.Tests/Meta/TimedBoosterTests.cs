@@ -1,4 +1,4 @@
-// A booster that a video grants for some seconds pauses while the player is away.
+// A booster's countdown stops while the player is in a menu or another program.
 using Orvel.Games.Plinko;
 using Orvel.Ui;
 

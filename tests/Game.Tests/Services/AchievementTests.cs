@@ -108,7 +108,7 @@ public sealed class AchievementTests : RestartableGame
         Run.StepUntil(static () => Message != null, 1);
         Assert.Contains("First Step", Message);
 
-        // A player who goes straight on can still read the message, but it doesn't cover the whole next round.
+        // A new round closes the message about the medal early, but leaves time to read it.
         Visitor.Begin(Run);
         Run.Step(1.3);
         Assert.NotNull(Message);

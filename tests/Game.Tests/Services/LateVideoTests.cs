@@ -34,7 +34,7 @@ public sealed class LateVideoTests : RestartableGame
         Run.PressKey("Escape");
         WaitForNone();
 
-        // The video is loaded now, so the next tap shows it at once, and it opens the chest.
+        // By now the video has loaded: watching it must still open the chest.
         MenuManager.Navigate(MenuType.LuckyChest);
         Run.Step(1);
         WatchVideo("LuckyChest/Video");

@@ -1,4 +1,4 @@
-// Result popups cover the game's controls, and a tap on one never places the next bet.
+// Repeated taps on a result popup never place the next bet.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using static Orvel.Game.Tests.RestartableGame;
@@ -34,7 +34,7 @@ public sealed class ResultPanelTests
         (Rect controls, Rect play) = Scene.FindAll<ControlPanel>().First(static panel => panel.Object.Active).RestingRects;
         SceneObject? button = null;
         long gems = Account.SoftCurrencyBalance + Account.OwedGems;
-        // Blackjack's popup closes by itself: tap while it does.
+        // Blackjack's popup closes by itself: taps during that mustn't place a bet either.
         game.Run.StepUntil(() =>
         {
             if (MenuManager.Service.IsNavigating)

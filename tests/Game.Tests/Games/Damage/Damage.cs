@@ -5,7 +5,7 @@ using Orvel.App.Models;
 
 namespace Orvel.Game.Tests.Games;
 
-/// <summary>Which entries of each list on the field's path are damaged.</summary>
+/// <summary>For a field inside a list: which of the entries get the bad value.</summary>
 public enum Entries { All, First, Last }
 
 /// <param name="Field">Property names from the root; <see cref="Damage.Entry"/> stands for a list entry.</param>
@@ -109,7 +109,7 @@ public sealed record Damage(string[] Field, Entries Where, JToken Original, JTok
                 return [];
             if (Where == Entries.Last)
                 return [list[^1]];
-            // Damage only one whole entry: it mustn't harm the others.
+            // To replace an entire list entry, replace only the first: the others must survive.
             return Where == Entries.First || isField ? [list[0]] : list;
         }
         if (owner is not JObject record)

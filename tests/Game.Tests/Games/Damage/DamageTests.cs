@@ -32,7 +32,7 @@ public sealed class DamageTests : IDisposable
 
     public static TheoryData<OrvelApp> Apps => EveryGameTests.Apps;
 
-    /// <summary>With DAMAGE=all, each damage gets its own game start: thorough, but slow.</summary>
+    /// <summary>With DAMAGE=all, the game restarts for every single bad value: thorough, but slow.</summary>
     public static bool IsExhaustive { get; } = Environment.GetEnvironmentVariable("DAMAGE") == "all";
 
     public static Entries[] Places => IsExhaustive ? Enum.GetValues<Entries>() : [Entries.All];
@@ -94,7 +94,7 @@ public sealed class DamageTests : IDisposable
         Assert.True(videos > 0, "No offer was taken, so what it configures was not tried.");
     }
 
-    /// <summary>The game's logged errors, except for damaged ad settings, which get their defaults.</summary>
+    /// <summary>The errors that the game logged, without the expected ones about bad ad settings.</summary>
     public static IEnumerable<string> Errors(RestartableGame game, List<Damage> damages)
     {
         return game.Run.Errors.Where(error => !error.Contains(GamePlayer.Complaint) && !damages.Exists(damage => IsDefaultedAdSetting(damage, error)));
@@ -192,14 +192,14 @@ public sealed class DamageTests : IDisposable
         {
             if (!(bool)offer.Invoke(main, [reason])!)
                 continue;
-            // Put off watching, except for a level-up, which offers its video only once.
+            // Watch the offer's video at the end, except a level-up's, which is offered only once.
             if (FindVideo() != null && reason != AutoLBReason.LevelUp)
                 offered.Add(CurrentMenu);
             else
                 Watch();
             game.Visitor.Play(game.Run, 0);
         }
-        // Watch these videos last: a running booster would block the other offers.
+        // Watch the postponed videos now: the boosters they start would have blocked other offers.
         foreach (MenuType menu in offered)
         {
             MenuManager.Navigate(menu);
@@ -265,7 +265,7 @@ public sealed class DamageTests : IDisposable
         }
     }
 
-    // If a start fails, tries its damages one by one to name the culprit.
+    // If the game fails with several bad values, tries each alone to name the culprit.
     private void TryAll(List<List<Damage>> starts, Action<List<Damage>> play)
     {
         List<string> failures = [];

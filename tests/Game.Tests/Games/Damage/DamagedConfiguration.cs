@@ -1,4 +1,4 @@
-// Plans damaged remote configurations for a game, and checks what the game logs.
+// Gives a game bad configuration values, and checks which errors it logs.
 using System.Reflection;
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
@@ -12,15 +12,15 @@ public sealed class DamagedConfiguration(OrvelApp app)
     private readonly JObject _shipped = JObject.FromObject(RemoteConfigSettings.ReadDefaults(app));
     private readonly Dictionary<string, Type> _models = ConfigTests.ModelsOf(app);
 
-    /// <summary>Returns the damages to try, grouped by game start.</summary>
-    /// <param name="except">A game already tested: values that it shares are skipped.</param>
+    /// <summary>Returns the bad values to test: one list for each start of the game.</summary>
+    /// <param name="except">An already tested game: configuration that both games share is skipped.</param>
     public List<List<Damage>> Plan(OrvelApp? except)
     {
         Dictionary<string, JToken> tried = except is { } other ? RemoteConfigSettings.ReadDefaults(other) : [];
         var read = DamageTests.Places.SelectMany(where => Damage.AllOf(_shipped, where))
             .Where(damage => !IsTried(damage) && !RemovesKey(damage))
             .Select(damage => (Damage: damage, Model: Read([damage]))).ToList();
-        // Damages with the same effect need only one try.
+        // If several bad values are read as the same settings, test only one of them.
         IEnumerable<Damage> accepted = read.Where(static result => result.Model != null)
             .DistinctBy(static result => (result.Damage.Key, result.Model))
             .Select(static result => result.Damage);
@@ -46,7 +46,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
                 .Where(ofKey => _models.ContainsKey(ofKey.Key) && Read([.. ofKey]) == null)
                 .Select(static ofKey => ofKey.Key),
         ];
-        // A refused key is logged when first read, so read them all now.
+        // Read all keys with bad values now, or the game wouldn't log their errors.
         foreach (string key in refused.Except([RemoteConfigKeys.AdsConfig]))
             typeof(RemoteConfigManager).GetMethod(nameof(RemoteConfigManager.GetConfig))!
                 .MakeGenericMethod(_models[key])
@@ -58,7 +58,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
 
     private static string Refusal(string key) => $"the remote value of \"{key}\" is left out";
 
-    // Two damages of one configuration key can hide each other, e.g. by disabling the feature.
+    // Whether one more bad value can join a test without hiding the effect of the others.
     private bool Fits(List<Damage> start, Damage damage)
     {
         List<Damage> ofKey = [.. start.Where(other => other.Key == damage.Key), damage];
@@ -70,7 +70,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
     private JObject Remote(List<Damage> damages) =>
         Damage.Apply(new JObject(damages.Select(static damage => damage.Key).Distinct().Select(key => new JProperty(key, _shipped[key]))), damages);
 
-    // Reads damaged values as the game does. Returns null if it would refuse them.
+    // Returns the resulting settings as JSON, or null if the game refuses the values.
     private string? Read(List<Damage> damages)
     {
         string key = damages[0].Key;

@@ -1,4 +1,4 @@
-// Games with a rising multiplier share its colours, flight paths and odds.
+// Code shared by games with a rising multiplier, such as Crash: colours, flight paths and odds.
 using Orvel.Engine.Hosting;
 using Orvel.Games.Nerve;
 using Orvel.Play.Flight;

@@ -50,7 +50,7 @@ public sealed class BoosterWorthTests : PlinkoTable
         }
     }
 
-    // Payout of the chips that the gate adds, for each chip played.
+    // Average payout of the extra chips that a multiply gate adds for one played chip.
     private static double AddedByTheGate()
     {
         const int Chips = 30;
@@ -58,7 +58,7 @@ public sealed class BoosterWorthTests : PlinkoTable
         float gateY = machine.ChipSpawner.Object.ToLocal(Menu.Object.Find<MultiplyGate>()!.Object.WorldPosition).Y;
         for (int i = 0; i < Chips; i++)
             Menu.Play(isRewarded: true);
-        // Put the chips on the gate: the added ones have their slots at once.
+        // Move the chips straight through the multiply gate instead of waiting for their fall.
         foreach (PlinkoChip chip in machine.ChipSpawner.Falling.ToList())
             foreach (Vector2 place in ((DeterministicChipArgs)chip.LatestArgs).Points.TakeWhile(place => place.Y > gateY - 80))
             {

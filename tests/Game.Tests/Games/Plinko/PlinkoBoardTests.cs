@@ -129,7 +129,7 @@ public sealed class PlinkoBoardTests : IDisposable
         {
             gate.Setup(9000, 20, group.Pegs, _machine.BoardModel!.ChipRadius, _machine.BoardModel.PegRadius, _machine.CalculateSpacing().Horizontal);
             _host.Step(0.5);
-            // Put each chip on the gate instead of waiting for its fall.
+            // Put each chip directly on the multiply gate, which then adds more chips.
             foreach (PlinkoChip chip in _machine.Drop(12))
             {
                 float y = chip.Object.Parent!.ToLocal(gate.Object.WorldPosition).Y;

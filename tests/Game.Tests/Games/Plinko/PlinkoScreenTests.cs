@@ -92,7 +92,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
         // More gems offer higher bets at once, but don't change the chosen one.
         new GemPurchasedEvent(11_000_000, EconomyPlace.None).Raise();
         Assert.Equal((500, 250_000), (Menu.CurrentBet, Menu.ControlGroup.BetController.Bets[^1]));
-        // Too few gems don't change it either.
+        // The chosen bet stays the same, even if the player can't afford it.
         new GemSpentEvent(Gems - 300, EconomyPlace.None).Raise();
         Run.Tap("Play");
         Run.Step(0.5);

@@ -42,7 +42,7 @@ public abstract class PlinkoTable() : RestartableGame(OrvelApp.Plinko)
         Start(8);
     }
 
-    /// <summary>Writes the changed values. A running game picks them up within two seconds.</summary>
+    /// <summary>Writes the changed remote configuration, which a running game reads within two seconds.</summary>
     protected void Configure() => WriteFile("remote-config.json", _changed.ToString());
 
     protected void Land() => Run.StepUntil(static () => !Menu.IsGameRunning);

@@ -5,12 +5,11 @@ using Orvel.Ui.Selection;
 
 namespace Orvel.Game.Tests.Games.Table;
 
-/// <summary>Chips count as spent only when play is pressed, not when placed.</summary>
 public abstract class TablePlayer<TMenu> : GamePlayer<TMenu> where TMenu : BaseMainMenuWithoutType, IMultiBetTable
 {
     public override bool IsAtRest => !Menu.IsGameRunning;
 
-    /// <summary>The options that get a chip in the next round. They may change with <c>Book.Rounds</c>.</summary>
+    /// <summary>Indexes of the bets that get a chip in the next round.</summary>
     protected abstract IEnumerable<int> Spots { get; }
 
     public override Move? Begin()

@@ -88,7 +88,7 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         });
         for (int i = 0; i < 30; i++)
         {
-            // Ask for cards of one rank, to test splits and a deck without that rank.
+            // Give all hands cards of one rank, often more than the single deck has.
             foreach (BlackjackRoundModel round in Machine.CurrentRiskModel.Boards[0].RoundModels)
                 round.Profiles = [.. Enumerable.Range(0, 1 + i % 5).Select(_ => ProfileOf(rank: i % 13))];
             Run.Tap("Play");

@@ -63,7 +63,7 @@ public sealed class VideoPokerScreenTests() : RestartableGame(OrvelApp.VideoPoke
         Run.Tap("Draw");
         Run.StepUntil(static () => CurrentMenu == MenuType.Result);
         Assert.Equal(["Pair", "Pair", "Pair"], Machine.Hands.Select(static hand => hand.Object.Child("Combo")!.Require<Label>().Text));
-        // The hands stay visible around the win popup.
+        // The board is frozen, so the hands stay visible around the win popup.
         Assert.True(Scene.Find<StaysAsPlayed>()!.Object.IsFrozen);
     }
 

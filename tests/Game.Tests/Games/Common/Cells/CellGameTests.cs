@@ -7,12 +7,12 @@ namespace Orvel.Game.Tests.Games.Common.Cells;
 
 public abstract class CellGameTests(OrvelApp app) : RestartableGame(app)
 {
-    /// <summary>Lets the player find at most <paramref name="allowed"/> gems in the next round.</summary>
-    protected static void StoreBag(string key, MineChanceModel chances, int sampleCount, int allowed)
+    /// <summary>Sets how many of the player's picks will find a gem in the next round.</summary>
+    protected static void StoreNextResult(string key, MineChanceModel chances, int sampleCount, int gemPicks)
     {
         List<int> bag = [.. chances.CountResults(sampleCount).SelectMany(static (count, result) => Enumerable.Repeat(result, count))];
-        bag.Remove(allowed);
-        bag.Insert(1, allowed);
+        bag.Remove(gemPicks);
+        bag.Insert(1, gemPicks);
         PrefsUtils.Store.SetText(key, CachedRandomDistribution.Encode([.. bag]));
         PrefsUtils.SetValue(key + "_index", 0);
     }

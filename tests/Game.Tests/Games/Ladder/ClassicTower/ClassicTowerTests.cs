@@ -137,7 +137,7 @@ public sealed class ClassicTowerTests() : CellGameTests(OrvelApp.ClassicTower)
     // Lets the player climb at most this many floors in the next round.
     private static void Deal(int allowed)
     {
-        StoreBag(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, allowed);
+        StoreNextResult(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, allowed);
         Machine.UpdateResultStrategy(DecisionType.Random);
         Machine.UpdateResultStrategy(DecisionType.Deterministic);
         Machine.Generate();

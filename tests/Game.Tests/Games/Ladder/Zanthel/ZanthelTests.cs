@@ -91,7 +91,7 @@ public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
     public void TheChanceIsCutToWholePercents(float current, float target, int percent) =>
         Assert.Equal(percent, ZanthelRules.PassPercent(new ZanthelModel { Rtp = 0.96f, MaxProbability = 0.95f }, current, target));
 
-    // Starts a run of two steps, on which only the right lane fails.
+    // Starts a round with two steps, in which only choosing the third lane loses.
     private void Begin(int milliseconds = 10_000)
     {
         const string Step = """{ "lane_options": [{ "multiplier": 1.5 }, { "multiplier": 2 }, { "multiplier": 999, "add_multiplier": 999 }] }""";

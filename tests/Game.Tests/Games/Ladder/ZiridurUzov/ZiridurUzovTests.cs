@@ -1,4 +1,4 @@
-// In the road game, the traffic always matches what is paid.
+// In this road game, a car hits the animal exactly when the round is lost.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 using Orvel.Games.Ladder.ZiridurUzov;
@@ -27,7 +27,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         {
             Run.StepUntil(() => !Menu.IsGameRunning);
             Run.Step(0.1 + 0.43 * round);
-            // The road is complete, with no lanes left from the character played before.
+            // Only the current character's lanes are visible: each character has its own kind.
             Assert.Equal(Machine.Lanes.Reverse(), Machine.LaneContainer.FindAll<Lane>().Where(static lane => lane.Object.Active));
             Assert.DoesNotContain(Machine.Lanes, static lane => lane.Barrier.Child("Broken") is { ActiveInTree: true });
             Menu.OnPlayButtonClick(false);

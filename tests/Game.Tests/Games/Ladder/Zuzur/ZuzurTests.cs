@@ -83,7 +83,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         Menu.OnPayoutButtonClick();
         Assert.Equal(20, CloseResult());
 
-        // In the next round, no cell is decided before it's picked.
+        // In the next round, all cells are undecided again: neither gem nor mine.
         Run.Step(2);
         Menu.OnPlayButtonClick(false);
         Run.Step(4);
@@ -181,14 +181,14 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
             Assert.InRange(Math.Pow(Model.FinishShowChance, board.MineCount) * board.ChanceModel.Multipliers[^1], 0, 2);
     }
 
-    // Starts a round in which at most this many gems can be found.
+    // Starts a round: the first `allowed` cells picked hide gems, the next hides a mine.
     private void Begin(int allowed, int board = 0, bool offers = false, float keyChance = 0)
     {
         Start(1);
         Model.FinishShowChance = offers ? 1 : 0;
         Model.Segments[0].Risks[0].Boards[board].KeySpawnChance = keyChance;
         new BoardIndexChangedEvent(board).Raise();
-        StoreBag($"m_b{board}_r0_cc9_bc0", Machine.ChanceModel, 1000, allowed);
+        StoreNextResult($"m_b{board}_r0_cc9_bc0", Machine.ChanceModel, 1000, allowed);
         Run.Tap("Play");
         Run.Step(3.2);
     }

@@ -163,7 +163,7 @@ public sealed class ArrowRushTests() : RestartableGame(OrvelApp.ArrowRush)
         Assert.True(Scene.Find<TwinArrowButton>()!.Container.Active && Scene.Find<NoLossButton>()!.Container.Active);
     }
 
-    // A target with two pieces: arrows always hit the first.
+    // Rules that apply after so many plays: every arrow wins this multiplier.
     private static JObject Segment(int plays, float multiplier) => JObject.Parse(FormattableString.Invariant(
         $$"""
         {

@@ -125,18 +125,18 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         long before = Gems;
         OpenOffer(MenuType.KestivaFreePlay);
         WatchOffer();
-        Assert.Equal((250, before, 0), (TakeFlight(), Gems - Finishes[0].WinAmount, Account.TotalPlayCount));
+        Assert.Equal((250, before, 0), (PlayFlight(), Gems - Finishes[0].WinAmount, Account.TotalPlayCount));
 
         OpenOffer(MenuType.KestivaFreePlay);
         Run.Tap("Reject");
-        Assert.Equal(20, TakeFlight());
+        Assert.Equal(20, PlayFlight());
 
         OpenOffer(MenuType.KestivaFreePlay);
         Move.Escape.Make();
         Run.Step(1);
         Assert.False(Menu.IsGameRunning);
         PressPlay();
-        Assert.Equal(20, TakeFlight());
+        Assert.Equal(20, PlayFlight());
     }
 
     [Theory]
@@ -161,7 +161,7 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Run.Tap("Play");
         Run.Step(10);
         Assert.Equal(("1.30x", true), (Number, Players.Visitor.IsInTutorial));
-        // Opening and closing a popup doesn't let the flight go on.
+        // The tutorial has stopped the flight: opening and closing a popup doesn't restart it.
         Orvel.Ui.MenuManager.Navigate(MenuType.Settings);
         Run.Step(1);
         Move.Escape.Make();
@@ -187,8 +187,8 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
 
     private void WatchOffer() => WatchVideo("Panel/Video");
 
-    // Finishes the flight that is about to start, and returns its bet.
-    private long TakeFlight()
+    // Plays the coming flight to its end, and returns how many gems were bet.
+    private long PlayFlight()
     {
         Run.StepUntil(static () => Menu.Machine.CanCashOut && CurrentMenu == MenuType.Main);
         long bet = Menu.RoundBet;

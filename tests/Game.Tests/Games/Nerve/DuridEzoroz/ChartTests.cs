@@ -1,4 +1,4 @@
-// A price chart stays within its limits, moves only forwards and has round numbers.
+// The chart of a stock's price never runs backwards, and its axis shows round numbers.
 using Orvel.Games.Nerve.DuridEzoroz;
 
 namespace Orvel.Game.Tests.Games.Nerve.DuridEzoroz;

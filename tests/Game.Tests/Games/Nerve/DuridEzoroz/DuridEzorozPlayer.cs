@@ -1,4 +1,4 @@
-// Plays Durid Ezoroz, a stock market game, and expects the price shown at the sale.
+// Plays Durid Ezoroz, a stock market game, and calculates what each sale should pay.
 using Orvel.Engine;
 using Orvel.Games.Nerve.DuridEzoroz;
 
@@ -24,8 +24,8 @@ public sealed class DuridEzorozPlayer : GamePlayer<StockTraderMainMenu>
     {
         if (_watched == null)
             (_watched = Menu.Machine).PriceChanged += Follow;
-        // The stock can be sold at once, so expect its opening price.
         RecordRound(_worth = 0);
+        // The stock can be sold immediately, so add its opening price to the expected gems.
         Follow();
         _takeAt = Time.Game + (Book.Rounds % 10) switch { 2 => 4, 5 => 0, _ => 0.7 };
     });

@@ -1,4 +1,4 @@
-// Durid Ezoroz rounds: what selling pays, what the crash loses, and what the history keeps.
+// Selling a stock pays its current price, but nothing once the market has crashed.
 using Orvel.Games.Nerve.DuridEzoroz;
 using Orvel.Ui.Kit;
 

@@ -1,4 +1,4 @@
-// Ice Fishing pays for a catch at once, even while the reel still runs.
+// Ice Fishing pays for a fish at once, before the animation of the catch ends.
 using Orvel.Games.Nerve.IceFishing;
 using Orvel.Ui;
 

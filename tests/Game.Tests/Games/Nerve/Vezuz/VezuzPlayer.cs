@@ -7,7 +7,7 @@ public sealed class VezuzPlayer : GamePlayer<VezuzMenu>
 {
     public override OrvelApp App => OrvelApp.Vezuz;
 
-    // The shuffle bag decides only a range of heights, so its total payout varies.
+    // Null: the shuffle bag decides only a range, from which chance picks the multiplier.
     public override int? BagSize => null;
 
     public override bool IsAtRest => Menu.Machine.IsReadyToUse;

@@ -32,7 +32,7 @@ public sealed class RadivaviPlayer : GamePlayer<ThimbleMenu>
             isFound = true;
         else if (machine.RemainingMineCount == machine.MineCount)
             isFound = LastResult(machine.DistributionKey + "_bc0") > 0;
-        // An empty cup is gone, which changes the odds: trust the game's decision.
+        // This player can't predict rounds with fewer cups: use the game's own result.
         else
             isFound = decided.GemReveals > 0;
 

@@ -73,7 +73,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     public void ASecondPickDecidesWithTheOddsOfOneCupLess(int secondResult, long paid)
     {
         Begin(result: 0);
-        StoreBag(Machine.DistributionKey + "_bc1", new MineChanceModel { WinProbabilities = [0.49f, 0.51f] }, 100, secondResult);
+        StoreNextResult(Machine.DistributionKey + "_bc1", new MineChanceModel { WinProbabilities = [0.49f, 0.51f] }, 100, secondResult);
         Earn("MultiSelect");
         Pick(0);
         Pick(0);
@@ -155,7 +155,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         GameConfigs.Instance.RemoveCupModel.PlayCountInterval = GameConfigs.Instance.MultiSelectModel.PlayCountInterval = 100;
         new BoardIndexChangedEvent(board).Raise();
         new RiskFactorChangedEvent(risk).Raise();
-        StoreBag(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, result);
+        StoreNextResult(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, result);
         Run.Tap("Play");
         Run.StepUntil(static () => Machine.IsWaitingForPick);
         Run.Step(0.1);
@@ -175,6 +175,6 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         Run.Step(wait);
     }
 
-    // `CloseResult` is 10 too high: it assumes a bet of 20, not 10.
+    // `CloseResult` adds back a bet of 20 gems, but only 10 were bet.
     private long Paid() => CloseResult() - 10;
 }

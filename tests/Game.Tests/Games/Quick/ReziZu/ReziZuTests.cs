@@ -8,7 +8,7 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
 {
     private static ReziZuMainMenu Menu => Scene.Find<ReziZuMainMenu>()!;
 
-    /// <summary>Each digit is a toss: 1 wins, 0 loses. They pay x1.9, x3.8 and x7.6.</summary>
+    /// <summary>In <c>tosses</c>, each digit is one toss: 1 wins, 0 loses.</summary>
     [Theory]
     [InlineData("1", 25, "Heads", 47)]
     [InlineData("0", 100, "Tails", 0)]

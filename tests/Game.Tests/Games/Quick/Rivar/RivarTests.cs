@@ -226,7 +226,7 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     private static void Stack(params ElementType[] results)
     {
         TwistRiskModel risk = Model.Segments[0].Boards[0].Risks[0];
-        // The game refuses a bag with any result added or missing.
+        // The shuffle bag must still hold exactly the configured results, or the game rejects it.
         List<int> rest = [.. risk.WinPercentages.SelectMany(static (weight, result) => Enumerable.Repeat(result, 10 * (int)weight))];
         foreach (ElementType result in results.Prepend(Gray))
             rest.Remove((int)result);

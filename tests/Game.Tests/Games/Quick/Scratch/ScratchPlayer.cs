@@ -10,7 +10,7 @@ public sealed class ScratchPlayer : GamePlayer<ScratchMenu>
 
     public override OrvelApp App => OrvelApp.Scratch;
 
-    // Unplayed cards use up results from the shuffle bag, so returns vary.
+    // Null: a card discarded unplayed has already used up a result from the shuffle bag.
     public override int? BagSize => null;
 
     public override Move? Begin() => Menu.Machine.IsReadyToUse ? Tap("Play") ?? Stroke() : null;

@@ -91,7 +91,7 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         Run.Step(10);
         Assert.Equal((false, ""), (Menu.IsGameRunning, Scene.Find<CountdownDigitAnimator>()!.Shown));
 
-        // A booster in cooldown doesn't count as running, even after a restart.
+        // The ended booster's cooldown doesn't count as a running game, even after a restart.
         Restart(0.1);
         Assert.False(Menu.IsGameRunning);
     }

@@ -15,7 +15,7 @@ public sealed class AndarBaharPlayer : TablePlayer<AndarBaharMenu>
     {
         get
         {
-            // If the player bets again during a deal, at least one side is unlocked.
+            // During a stopped deal, other bets may be closed, so bet on Andar and Bahar.
             int[] spots = Menu.Machine.SeenCardCount > 0 ? [0, 1] : [Book.Rounds % 2, 2 + Book.Rounds % 3];
             return spots.Where(index => index < Menu.Bets.Count && !Menu.BetButtons[index].IsLocked);
         }

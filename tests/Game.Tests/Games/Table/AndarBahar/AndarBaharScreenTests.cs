@@ -1,4 +1,4 @@
-// The deal shows what it pays, and stopping or reshuffling it loses no chip.
+// The dealt cards always match the payout, and a stopped deal returns all chips.
 using Orvel.Games.Common.Cards;
 using Orvel.Games.Table;
 using Orvel.Games.Table.AndarBahar;
@@ -46,7 +46,7 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         // Six cards are dealt, so the range up to five takes no more chips.
         Tap("Range0", "Andar", "Bahar");
         Assert.Equal(20, Menu.TotalBet);
-        // The next range has become likelier, so it pays less.
+        // A match on cards 6 to 10 has become likelier, so it pays less.
         Assert.True(Menu.Bets[3].Multiplier < 4.3f);
         long win = Menu.Bets.Sum(option => option.PaysAt(target));
         Tap("Play");
@@ -83,7 +83,7 @@ public sealed class AndarBaharScreenTests() : TableScreenTests(OrvelApp.AndarBah
         Assert.False(CardUtils.IsSameRank(centre, Assert.Single(Cards).Id));
         Assert.Equal((gems, 0, 3.5f), (Gems, Machine.TargetDealCount, Menu.Bets[2].Multiplier));
 
-        // This second shuffle changes no odds, so the chip stays on the table.
+        // No deal is stopped this time, so the shuffle leaves the chip on the table.
         Tap("Range0");
         WatchVideo("Shuffle");
         Tap("Play");

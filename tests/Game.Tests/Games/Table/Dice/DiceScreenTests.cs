@@ -1,4 +1,4 @@
-// The number on the screen matches what is paid.
+// In Dice, the payout always matches the rolled number on the screen.
 using Orvel.Games.Table.Dice;
 using Orvel.Ui;
 
@@ -176,7 +176,7 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
 
     private static string TextOf(DiceSide side) => side.Object.Child("Multiplier")!.Require<Label>().Text;
 
-    // Plays a round. Returns the win, which is owed already while the numbers flicker.
+    // Plays a round to its end, and returns the win.
     private long PlayAndWatch(string side)
     {
         Run.Tap(side);

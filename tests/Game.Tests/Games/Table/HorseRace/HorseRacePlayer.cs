@@ -6,8 +6,6 @@ namespace Orvel.Game.Tests.Games.Table.HorseRace;
 public sealed class HorseRacePlayer : GamePlayer<CarRaceMainMenu>
 {
     public override OrvelApp App => OrvelApp.HorseRace;
-
-    // No shuffle bag is shared between races, so returns vary.
     public override int? BagSize => null;
 
     public override bool IsAtRest => !Menu.IsGameRunning;

@@ -92,7 +92,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Assert.All(Menu.BetButtons, static button => Assert.Equal(10, button.MyBet));
     }
 
-    // The rider's position on the track, without the larger scale of near lanes.
+    // Near lanes are drawn larger: divide by the scale to compare riders.
     private static float PlaceOf(Rider rider) => MathF.Round(rider.Object.Position.X / rider.Object.Scale.X, 1);
 
     private void Back(params int[] horses)

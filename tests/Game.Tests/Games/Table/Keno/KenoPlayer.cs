@@ -1,4 +1,4 @@
-// Plays Keno, and calculates the win from the hits in the shuffle bag.
+// Plays Keno with three numbers, and calculates each win itself.
 using Orvel.Games.Table.Keno;
 
 namespace Orvel.Game.Tests.Games.Table.Keno;
@@ -7,7 +7,7 @@ public sealed class KenoPlayer : GamePlayer<KenoMainMenu>
 {
     public override OrvelApp App => OrvelApp.Keno;
 
-    // Always picks three numbers, so all rounds draw from one bag.
+    // Always picks three numbers: other counts have other odds and another shuffle bag.
     public override Move? Begin()
     {
         if (Menu.Machine.IsRunning)

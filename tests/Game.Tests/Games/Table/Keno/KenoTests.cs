@@ -149,7 +149,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
 
     private static int[] NumbersIn(KenoNumberCellState state) => [.. Machine.NumberCells.Where(cell => cell.State == state).Select(static cell => cell.Number)];
 
-    // Payout tables for 1 to `mostPicks` numbers, always with the same number of hits.
+    // Payout tables for 1 to `mostPicks` numbers, of which `hits` always match the draw.
     private static string Tables(int mostPicks, int hits, float multiplier)
     {
         string sureResult = FormattableString.Invariant($$"""{ "probability": 1, "multiplier": {{multiplier}} }""");

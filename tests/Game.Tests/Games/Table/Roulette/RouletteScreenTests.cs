@@ -1,4 +1,4 @@
-// The ball stops in the pocket that pays, and no chip is lost.
+// The ball stops in the pocket that pays, and chips that weren't played come back.
 using Orvel.Games.Table;
 using Orvel.Games.Table.Roulette;
 using Orvel.Ui;

@@ -1,4 +1,4 @@
-// Shuffle bags give exact shares and continue after a restart.
+// Random results occur exactly as often as configured, even across restarts.
 using Orvel.App.Models;
 using Orvel.Play.Chance;
 
@@ -45,7 +45,7 @@ public sealed class ChanceTests : RestartableGame
         }
         Assert.Equal([70, 30], seen);
 
-        // A stored bag is discarded if the configuration has changed since.
+        // With a different sample count, the random results stored earlier are discarded.
         DistributorCreation.CreateCachedRandomDistribution(weights, 200, "bag", 1);
         Assert.False(PrefsUtils.HasKey("bag"));
         Assert.False(PrefsUtils.HasKey("bag_index"));

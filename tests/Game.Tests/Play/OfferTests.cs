@@ -1,4 +1,4 @@
-// However the player leaves an offer, the round gets at most one answer.
+// An offer to watch a video is accepted or refused only once, however it closes.
 using Orvel.Platform;
 using Orvel.Play.Popups;
 using Orvel.Services.Ads;

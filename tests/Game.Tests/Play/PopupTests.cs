@@ -1,4 +1,4 @@
-// Reward, level-up and offer popups give exactly one answer, however the player leaves them.
+// Reward and level-up popups pay exactly once, and never close another popup.
 using Orvel.App.Cities;
 using Orvel.App.Models;
 using Orvel.Play.Popups;

@@ -30,7 +30,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     private int _paidLevel = 1;
     private DailyRewardSegmentModel? _calendar;
 
-    // Gems and level at the end of the last frame, which a power failure may restore.
+    // Gems and level to expect if a power failure loses the newest changes.
     private (long Expected, int PaidLevel) _saved;
 
     /// <param name="build">Builds the game, and has it report its results to this player.</param>
@@ -55,7 +55,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     public long Placed { get; set; }
 
-    /// <summary>Cleared at each start: the build action has to set it again.</summary>
+    /// <summary>Cleared when the program restarts, so the constructor's <c>build</c> action must set it.</summary>
     public IAuditedGame? Game { get; set; }
 
     public int Rounds { get; set; }
@@ -100,7 +100,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void Act()
     {
-        // The shop pays gems that aren't tracked here, and MoreApps starts another game.
+        // Leave these menus: the shop pays untracked gems, and MoreApps starts another game.
         if (Menu is MenuType.Store or MenuType.MoreApps)
         {
             Do("come back", Escape);
@@ -166,7 +166,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         Runtime.Current.Scene.SetFocus(true);
     }
 
-    // Beyond the window's edge nothing covers an object, but a player couldn't tap there.
+    // HitTest also finds objects outside the window, where a player can't tap.
     private static bool IsWithinReach(SceneObject target) =>
         target.InteractableInTree && Scene.Root.WorldRect.Contains(target.ToWorld(target.Rect.Center))
         && Input.HitTest(target.ToWorld(target.Rect.Center)) is { } hit && (hit == target || hit.FindAbove<Button>()?.Object == target);
@@ -246,11 +246,11 @@ public sealed class RandomPlayer : IBook, IDisposable
         };
     }
 
-    // Other tests check how large these bonuses are, so any amount is accepted here.
-    private void BookGifts(GemPurchasedEvent gift)
+    // GemPurchasedEvent also reports free bonuses. Accept any amount: other tests check it.
+    private void BookBonus(GemPurchasedEvent bonus)
     {
-        if (gift.Place is EconomyPlace.BonusBar or EconomyPlace.StreakReward or EconomyPlace.InsufficientBonusStore)
-            Expected += gift.Items.Sum(static item => item.Value);
+        if (bonus.Place is EconomyPlace.BonusBar or EconomyPlace.StreakReward or EconomyPlace.InsufficientBonusStore)
+            Expected += bonus.Items.Sum(static item => item.Value);
     }
 
     private void BookPurchase(PurchaseCompletedEvent purchase) => Expected += Configs.ProductList.GetProductById(purchase.ProductId)!.Items
@@ -272,7 +272,7 @@ public sealed class RandomPlayer : IBook, IDisposable
 
     private void BookChainStep(EndlessChainItemClaimEvent claimed) => Expected += claimed.Item.Step.Rewards.Sum(static item => item.Value);
 
-    // The count of pending level-ups drops to 0 when the popup pays for them.
+    // Adds the level-up rewards when the popup pays them and resets the pending count.
     private void BookLevels(PlayerDataUpdateRequestEvent update)
     {
         if (update is not { Key: PlayerDataKeys.PendingLevelUpCount, Value: 0 })
@@ -351,7 +351,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         Step(FrameSeconds);
     }
 
-    // Switches to a random game; returns false if it's played for the first time.
+    // Switches to a random game. Returns false if its balance hasn't been recorded yet.
     private bool ChangeGame()
     {
         _left[App] = (_folder, Expected, _paidLevel);
@@ -391,7 +391,7 @@ public sealed class RandomPlayer : IBook, IDisposable
         _build(this);
         Observer.Instance.Get<RewardedVideoCompleteEvent>().SubscribePrimary(BookVideo);
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(BookLevels);
-        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(BookGifts);
+        Observer.Instance.Get<GemPurchasedEvent>().Subscribe(BookBonus);
         Observer.Instance.Get<WheelDrawnEvent>().Subscribe(BookSpin);
         Observer.Instance.Get<EndlessChainItemClaimEvent>().Subscribe(BookChainStep);
         Observer.Instance.Get<PurchaseCompletedEvent>().Subscribe(BookPurchase);

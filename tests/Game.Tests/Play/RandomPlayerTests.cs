@@ -54,7 +54,7 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
         Assert.All(player.Errors, static error => Assert.True(error.Contains("The coin"), error));
     }
 
-    // A coin game that sometimes fails, or reports its result twice.
+    // Runs a coin game that sometimes throws an error or reports its result twice.
     private sealed class Menu(RandomPlayer player, MenuType claim, bool isParallel) : CoinMenu
     {
         protected override MenuType ClaimMenuType => claim;

@@ -236,7 +236,7 @@ public sealed class RoundTests : IDisposable
         for (int press = 0; press < 3; press++)
         {
             Run.Tap("Play");
-            // Press again during the pause after the round.
+            // Wait for the round's end: the next tap should come during the pause after it.
             Run.Step(1.1);
         }
         Assert.Equal(2, _menu.Prepared);

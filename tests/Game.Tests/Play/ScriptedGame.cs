@@ -1,4 +1,4 @@
-// A simple coin game for tests that control each step of a round.
+// Base class for tests that control each step of a round themselves.
 using Orvel.Play;
 using Orvel.Play.Popups;
 using Orvel.Ui;
@@ -18,7 +18,7 @@ public abstract class ScriptedGame : RestartableGame
 
     protected static ScriptedMenu Menu => (ScriptedMenu)MenuManager.Service.GetMenu(MenuType.Main)!;
 
-    /// <summary>Change of the balance since the first start, and the gems still owed.</summary>
+    /// <summary>Change of the player's balance during the test, and gems still owed to them.</summary>
     protected (long Change, long Owed) Book => (Gems - _before, Account.OwedGems);
 }
 

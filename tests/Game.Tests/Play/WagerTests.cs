@@ -1,4 +1,4 @@
-// The gems owed at each moment of a round that has several steps, stakes or plays.
+// Players get exactly what they're owed, even in rounds with several bets or payouts.
 using Orvel.Play;
 
 namespace Orvel.Game.Tests.Play;

@@ -38,7 +38,7 @@ public sealed class ChoiceTests
             int rounds = game.Visitor.Rounds;
             Move? play = Move.Tap(Scene.Root.Child("Play"));
             play?.Make();
-            // In some games the play button starts no round, so end the tutorial with Escape.
+            // In some games, tapping Play doesn't end the tutorial, so press Escape.
             if (TutorialGame.Service.IsTutorialActive)
                 Move.Escape.Make();
             Assert.True(TutorialUtils.IsCompleted(type));
@@ -58,7 +58,7 @@ public sealed class ChoiceTests
         TutorialUtils.SetCompleted(TutorialType.Play);
         TutorialUtils.SetCompleted(TutorialType.BoardSelection);
         game.Quit();
-        // Delete this game's preferences, as if the player had switched to another game.
+        // Imitate the first start of another game, which has no preferences yet.
         foreach (string file in Directory.GetFiles(game.Folder, "preferences*"))
             File.Delete(file);
         game.Start();

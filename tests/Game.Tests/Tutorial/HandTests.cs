@@ -21,7 +21,7 @@ public sealed class HandTests
                 game.Launch();
                 game.Run.Resize(width, height);
                 game.Run.Step(12);
-                // Scratch shows a hand of its own instead.
+                // In Scratch, a hand that scratches the card replaces the pointing hand.
                 Assert.True(app == OrvelApp.Scratch || Hands.Any(static hand => hand.Object.Scale.X > 0.9f), "No hand is seen.");
                 CheckHands();
                 // Without the ad banner, the control panel moves down.

@@ -25,7 +25,7 @@ public sealed class RandomPlayerTutorialTests(ITestOutputHelper output)
         player.Play(RandomPlayerTests.Setting("ROUNDS", 60));
         output.WriteLine($"{string.Join(", ", started.CountBy(static type => type))}; {player.Quits} quits, {player.Crashes} crashes");
         Assert.Empty(player.Errors);
-        // Games whose only tutorial is the leaderboard's may start it less often.
+        // At least four tutorials must start, unless the leaderboard's is the game's only one.
         Assert.True(started.Count >= 4 || Scene.Root.FindAll<BaseTutorial>().All(static tutorial => tutorial is MenuTutorial), "Too few tutorials started.");
     }
 

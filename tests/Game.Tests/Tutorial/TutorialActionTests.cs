@@ -217,7 +217,7 @@ public sealed class TutorialActionTests : TutorialGame
         Assert.True(way[1].X < way[10].X - way[9].X && way[10].Y == 0);
     }
 
-    // Only the last of the moves completes the action; the first is usually a mistake.
+    // Returns a tutorial action and the player's moves; only the last move completes it.
     private (ITutorialAction Action, Action[] Moves) WaitFor(string kind)
     {
         Action a = () => Run.Tap(_a.WorldPosition);

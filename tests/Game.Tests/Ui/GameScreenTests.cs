@@ -99,7 +99,7 @@ public sealed class GameScreenTests : RestartableGame
     [InlineData(BestScorePanel.BestScoreType.Multiplier, ">x2.5<")]
     public void TheBestScoreOnlyRisesAndIsSeenBetweenRounds(BestScorePanel.BestScoreType type, string best)
     {
-        // Hides the game's own panel, which would store a different kind of score.
+        // Hide the game's panel, so that only the test's panel stores a best score.
         Scene.Find<BestScorePanel>()!.Object.Active = false;
         SceneObject panel = Scene.Root.Add(BestScorePanel.Build(type));
         Assert.Equal(0, panel.Alpha);

@@ -98,7 +98,7 @@ public sealed class MenuTests : IDisposable
         Assert.Equal(["Main"], Shown);
         Assert.Equal(MenuType.Main, _manager.CurrentMenu);
 
-        // Navigating to the main menu closes the leaderboard, but never the main menu itself.
+        // Open the leaderboard and go straight back: only the main menu must be visible.
         MenuManager.Navigate(MenuType.Leaderboard);
         MenuManager.Navigate(MenuType.Main);
         Steps(0.3);

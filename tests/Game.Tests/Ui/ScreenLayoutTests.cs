@@ -110,7 +110,7 @@ public sealed class ScreenLayoutTests
         game.Run.Resize(540, 960);
         SceneObject gift = Scene.Root.Child("FreeGems")!;
         SceneObject wheel = Scene.Root.Child("WheelButton")!;
-        // The header has room for two offers, so the wheel stays even when not ready.
+        // Hide two offers, so that the fortune wheel's button always fits into the header.
         gift.Active = Scene.Root.Child("FreePlay")!.Active = false;
         game.Run.Step(0.5);
         float place = wheel.WorldPosition.X;
@@ -118,7 +118,7 @@ public sealed class ScreenLayoutTests
         Assert.Equal(place, wheel.WorldPosition.X);
         SetWheelReady(true);
 
-        // A third offer adds the chest, so only one offer fits: the wheel stays.
+        // The header can't hold three offers: the wheel stays, a chest takes the others.
         gift.Active = true;
         game.Run.Step(0.5);
         Assert.Equal(("Character WheelButton", "ChainButton FreeGems"), (NamesOf(Shown), NamesOf(Gifts)));

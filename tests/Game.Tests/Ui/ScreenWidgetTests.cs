@@ -1,4 +1,4 @@
-// Folding menus, lists with shaded edges, and taps that ignore a hint.
+// Folding menus, lists with shaded edges, and detecting a tap on the wrong button.
 using Orvel.Engine.Hosting;
 using Orvel.Ui.Kit;
 using Orvel.Ui.Widgets;

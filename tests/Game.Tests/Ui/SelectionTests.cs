@@ -1,4 +1,4 @@
-// Choosing bets, boards and risks, and unlocking the next one with a video.
+// Choosing bets, boards and risks, and watching videos to unlock more of them.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;

@@ -3,7 +3,7 @@ using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Play.Kinds;
 
-/// <summary>Calculate <see cref="Worth"/> from the board alone, so that it can expose wrong payments.</summary>
+/// <summary>Each test game calculates the player's gems separately, to expose wrong payments.</summary>
 public abstract class KindMenu : CoinMenu, IAuditedGame
 {
     protected const long FreeBet = 70;
@@ -18,7 +18,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
     /// <summary>The round's bet, tracked independently of the game's own <c>RoundBet</c>.</summary>
     protected long Bet { get; private set; }
 
-    /// <summary>All gems staked in the open round, also tracked independently.</summary>
+    /// <summary>All gems staked in the open round, recorded by the test to expose wrong payments.</summary>
     protected long Stake { get; set; }
 
     /// <summary>Gems the player could take now without further luck. 0 between rounds.</summary>
@@ -93,7 +93,7 @@ public abstract class KindMenu : CoinMenu, IAuditedGame
         Book.Expected -= gems;
     }
 
-    /// <summary>Changes the board, but not the gems that the player should have.</summary>
+    /// <summary>Makes a change to the board that should neither win nor lose gems.</summary>
     protected void KeepGemsDuring(Action change)
     {
         Audit();

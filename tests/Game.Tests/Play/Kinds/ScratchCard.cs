@@ -1,4 +1,4 @@
-// A test game whose scratch cards are all uncovered by one long-running task.
+// Scratch cards, to test paying several rounds from one background task.
 namespace Orvel.Game.Tests.Play.Kinds;
 
 public sealed class ScratchCard : KindMenu

@@ -20,7 +20,7 @@ public sealed class Spins : KindMenu
         AddButton("Part", () => ContinueRound(() => CollectAsync(1)));
     }
 
-    // The round stays open until the meter is empty or collected.
+    // A round continues over several spins, until its winnings are collected or lost.
     protected override async Task BeginAsync()
     {
         Machine.IsRunning = true;

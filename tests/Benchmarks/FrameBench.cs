@@ -74,7 +74,7 @@ internal static class FrameBench
             bool isFull = board.Refill();
             long start = Stopwatch.GetTimestamp();
             Runtime.Current.Step(HeadlessHost.FrameSeconds);
-            // In turn, so that other load on the machine affects both.
+            // Measures engine frames and plain drawing calls in turn, so that other load slows both.
             if (engine.Count <= direct.Count)
             {
                 renderer.Draw(canvas, host.Width, host.Height);

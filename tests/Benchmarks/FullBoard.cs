@@ -3,7 +3,6 @@ using Orvel.Games.Plinko;
 
 namespace Orvel.Benchmarks;
 
-/// <summary>Must not allocate while the board is full, because benchmarks count allocations.</summary>
 internal sealed class FullBoard
 {
     private const int Chips = 50;
@@ -20,9 +19,11 @@ internal sealed class FullBoard
         Visitor.SkipTutorials();
     }
 
-    /// <summary>Plays a chip if one is missing. True if the board is full and uncovered.</summary>
+    /// <summary>Plays another chip if fewer than 50 are falling.</summary>
+    /// <returns>True if at least 45 are visibly falling.</returns>
     public bool Refill()
     {
+        // Must allocate nothing while all 50 chips are falling, as benchmarks count allocated memory.
         if (_machine == null && Visitor.SeesTheGame)
         {
             _machine = Scene.Find<BasePlinkoMachine>();

@@ -1,4 +1,4 @@
-// Measures one game's frame times: the longest for a new player, and the usual ones.
+// Measures how long one game's frames take, in a new player's first rounds and later.
 using System.Diagnostics;
 using Orvel.Engine.Hosting;
 using Orvel.Ui;
@@ -44,11 +44,11 @@ internal sealed class GameBench : IDisposable
             game.Resize(1920, 1080);
             wide = game.P95(IsPlayed);
         }
-        // For comparison: Plinko's frames with 50 falling chips.
+        // Measures Plinko's frame time with 50 falling chips, to compare this game's with it.
         using (var game = new GameBench(FullBoard.Build))
             plinko = game.P95(new FullBoard().Refill);
 
-        // The calling program prints only the worst of all games.
+        // Named "worst" because `MeasureWorst` prints only the highest value of all games.
         Console.WriteLine($"worst_game_frame_x: {narrow / plinko:0.00}");
         Console.WriteLine($"worst_game_wide_p95_ms: {wide:0.00}");
         Console.WriteLine($"longest_frame_ms: {longest.Ms:0.0}");
@@ -91,7 +91,7 @@ internal sealed class GameBench : IDisposable
         }
     }
 
-    // Runs frames and returns the 95th percentile of their times. Only frames for which counts() is true are measured.
+    // The 95th percentile of frame times, measured only while counts() is true.
     private double P95(Func<bool> counts)
     {
         List<double> times = [], bytes = [];

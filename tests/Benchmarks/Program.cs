@@ -71,13 +71,14 @@ static bool MeasureStart(string folder)
 
 static bool Succeeds(params string[] arguments) => Run(arguments, Console.WriteLine);
 
-// Uses an invisible window without a graphics card, like the slowest machine a player may have.
+// Runs one benchmark without showing a window or playing sound.
 static bool Run(string[] arguments, Action<string> printed)
 {
     const int MostSeconds = 300;
     var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Benchmarks"), arguments) { RedirectStandardOutput = true };
     start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
     start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+    // Draws without a graphics card, like the slowest computer a player may have.
     start.Environment["LIBGL_ALWAYS_SOFTWARE"] = "1";
     using Process process = Process.Start(start)!;
     using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(MostSeconds));

@@ -1,4 +1,4 @@
-// Plays games with the real mouse, then prints how many gems each must have stored.
+// Plays games with the real mouse, then prints the gems that `.ci/play` should find saved.
 using Orvel;
 using Orvel.WindowPlay;
 
@@ -20,7 +20,7 @@ var visit = new Visit(apps);
 try
 {
     int code = GameStart.Run(apps[0], _ => visit.Step());
-    foreach ((OrvelApp app, long gems) in visit.Finish())
+    foreach ((OrvelApp app, long gems) in visit.GetExpectedGems())
         Console.WriteLine($"gems {app} {gems}");
     return code;
 }

@@ -10,7 +10,7 @@ internal sealed class Visit
 
     private readonly Dictionary<OrvelApp, long> _gems = [];
     private readonly IEnumerator<string> _script;
-    private Desktop _desktop = null!;
+    private GameWindow _window = null!;
     private Runtime? _subscribedTo;
     private bool _isMovePending, _isClosing;
     private string _step = "";
@@ -34,14 +34,14 @@ internal sealed class Visit
         throw new InvalidOperationException($"Stuck in {MenuManager.Service.CurrentMenu} at: {_step}{lostMove}.");
     }
 
-    /// <summary>The gems that must be stored for each game. Call after the window has closed.</summary>
-    public IReadOnlyDictionary<OrvelApp, long> Finish() =>
+    /// <summary>For each game, the gems that its save file should contain.</summary>
+    public IReadOnlyDictionary<OrvelApp, long> GetExpectedGems() =>
         _isClosing ? _gems : throw new InvalidOperationException($"The window closed at: {_step}.");
 
     // Each yield waits for the next frame, and names the step for error messages.
     private IEnumerable<string> Script(OrvelApp[] apps)
     {
-        while ((_desktop = Desktop.Find()!) == null)
+        while ((_window = GameWindow.Find()!) == null)
             yield return "waiting for the window";
         foreach ((int i, OrvelApp app) in apps.Index())
         {
@@ -66,7 +66,7 @@ internal sealed class Visit
             _gems[app] = start + visitor.Expected + visitor.Gifts;
         }
         _isClosing = true;
-        _desktop.CloseWindow();
+        _window.Close();
         yield return "closing the window";
     }
 
@@ -81,7 +81,7 @@ internal sealed class Visit
             Input.BackPressed += () => _isMovePending = false;
         }
         _isMovePending = true;
-        _desktop.Make(move.Value);
+        _window.Make(move.Value);
         return step;
     }
 

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-// Leaves room for the smallest bets, whose wins may be rounded up.
+// Not higher, because rounding to whole gems can raise the payout of small bets.
 const decimal TargetReturn = 0.95m;
 
 if (args.Length != 1 || !File.Exists(args[0]))
@@ -46,18 +46,18 @@ static double[] StepChances(JToken model)
 // Of all possible results, counts those that reach each step.
 static int[] CountResultsThatReach(double[] chances, int bagSize)
 {
-    // Starts with step 0, and ends with a 0.
+    // The extra last entry stays 0: no result gets past the last step.
     var counts = new int[chances.Length + 2];
     for (int step = chances.Length; step >= 0; step--)
     {
         double chance = chances.Take(step).Aggregate(1.0, static (product, next) => product * next);
-        // At least one more than for the next step, so that every prize can be won.
+        // Let at least one result end at each step, or its prize couldn't be won.
         counts[step] = Math.Max(counts[step + 1] + 1, (int)Math.Round(bagSize * chance));
     }
     return counts;
 }
 
-// Searches outwards from the model, so that the closest value counts.
+// Reads a setting from the closest enclosing JSON object that contains it.
 static int? Find(JToken model, string name) =>
     (int?)model.Ancestors().OfType<JObject>().Select(outer => outer[name]).FirstOrDefault(static value => value != null);
 

@@ -2,13 +2,13 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-// The return can be 1 % higher, in the middle of a range of multipliers.
+// Expected payout for each gem staked; up to 1 % more at some cash-out multipliers.
 const double TargetReturn = 0.955;
 const double RangeWidth = 1.21;
 const int EaseSteps = 40;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-// Matches the whole list, including the lists inside it.
+// Matches the whole "models_by_risk" list, including the lists inside it.
 var risks = new Regex("""(?<=^(?<indent> *)"models_by_risk": *)\[(?:[^\[\]]|(?<open>\[)|(?<-open>\]))*(?(open)(?!))\]""", RegexOptions.Multiline);
 string config = args.Length > 1 && File.Exists(args[0]) ? File.ReadAllText(args[0]) : "";
 if (!risks.IsMatch(config) || Regex.Match(config, """ "distribution_sample_count": *(\d+)""") is not { Success: true } sampleCount)
@@ -42,7 +42,7 @@ string Board(double top, double doubling, string indent)
         + $"{indent}  \"ease_array\": [{string.Join(", ", ease)}],\n{indent}  \"flight_data\": {List(Ranges(top), indent + "  ")} }}";
 }
 
-// Ranges of crash multipliers, each with a whole number of the possible results.
+// Splits the crash multipliers into ranges, each with its own probability.
 IEnumerable<string> Ranges(double top)
 {
     int left = (int)Math.Round(TargetReturn * bagSize);

@@ -73,7 +73,7 @@ public class Ear : DispatchProxy
 
     private static async Task CheckRenderingAsync(Play play, Task rendering)
     {
-        // A sound that takes longer to render stays silent.
+        // The game skips a sound that takes longer than this to render.
         await Frame.DelayReal(MathF.Max(0.1f, play.Clip.Length / 5));
         play.IsMissing = !play.Loops && !rendering.IsCompleted;
     }

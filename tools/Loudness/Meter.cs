@@ -32,7 +32,7 @@ internal sealed class Meter
     /// <summary>Finds the start of the loudest 400 ms, in blocks of 10 ms.</summary>
     public int FindLoudest(int from, int to) => Enumerable.Range(from, Math.Max(1, to - from)).MaxBy(Power);
 
-    /// <summary>Loudness of everything between two blocks, in LUFS. Ignores silence and parts much quieter than the rest.</summary>
+    /// <summary>Loudness in LUFS between two times (in blocks of 10 ms), without the pauses.</summary>
     public double Between(int from, int to)
     {
         // Each measured moment overlaps the next by three quarters.

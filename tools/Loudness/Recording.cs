@@ -36,8 +36,8 @@ internal sealed class Recording(OrvelApp app, string file)
     public int Start { get; private set; }
     public int MusicEnd { get; private set; }
 
-    /// <summary>When the sound of a button was played alone, in blocks of 10 ms.</summary>
-    public int Press { get; private set; }
+    /// <summary>Start of the button sound, recorded without other sounds, in blocks of 10 ms.</summary>
+    public int ButtonStart { get; private set; }
 
     private int Now => (int)(new FileInfo(file).Length / 2 / sizeof(short) * Meter.BlocksPerSecond / Rate);
 
@@ -48,9 +48,10 @@ internal sealed class Recording(OrvelApp app, string file)
         return new Meter(MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file)), Rate);
     }
 
-    // Plays with music, then without, then clicks once. Each yield waits for a frame.
+    // Records the game with music, then without music, then a single button sound.
     private IEnumerable<bool> Script()
     {
+        // Each yield waits for the next frame.
         while (!GameManager.Instance.IsDataLoaded || !Mixer.Current.HasDevice || !Sounds.BackgroundMusic.Prepare().IsCompleted)
             yield return true;
         Visitor.SkipTutorials();
@@ -76,7 +77,7 @@ internal sealed class Recording(OrvelApp app, string file)
             yield return Move(visitor, 0);
         for (double end = Time.Real + 2; Time.Real < end;)
             yield return true;
-        Press = Now;
+        ButtonStart = Now;
         Sounds.Play(Sounds.ButtonClickLight);
         for (double end = Time.Real + 1; Time.Real < end;)
             yield return true;

@@ -1,4 +1,4 @@
-// Sums up a recording: the game's row for the table, and a line for each clip.
+// Lists how loud a recorded game is, overall and for each clip.
 using System.Text;
 using Orvel.Engine.Sound;
 
@@ -11,7 +11,7 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
 
     public const string ClipHead = "  clip                      times   gain   peak  <200 Hz  >4 kHz   alone   heard";
 
-    // How long before and after a round's end its win or loss can be heard.
+    // Sounds of a win or loss may play this long before and after `FinishEvent`.
     private const int Before = 11 * Meter.BlocksPerSecond / 5;
     private const int After = 6 * Meter.BlocksPerSecond / 5;
 
@@ -20,7 +20,7 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
         .Distinct()
         .ToDictionary(static clip => clip, static clip => new Meter(clip.Render(), clip.Rate));
 
-    /// <summary>A line below `ClipHead`, without the last column, which needs a recording.</summary>
+    /// <summary>A clip's row for the table, without the column "heard".</summary>
     public static string Describe(Clip clip, IEnumerable<Play> plays)
     {
         short[] samples = clip.Render();
@@ -61,7 +61,7 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
             Describe(win, -21, -15),
             Describe(loss, -24, Math.Min(-17, win.Level)),
             Describe(back, -99, back.Clip == win.Clip ? -99 : 0),
-            $"{meter.At(meter.FindLoudest(recording.Press, meter.Length)):0.0}",
+            $"{meter.At(meter.FindLoudest(recording.ButtonStart, meter.Length)):0.0}",
             string.Join(", ", besides),
             string.Join(", ", missing),
         ];
@@ -92,11 +92,11 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
     {
         HashSet<Clip> common = [.. recording.Finishes.Where(isOther).SelectMany(PlaysAt).Select(static play => play.Clip)];
         Finish[] meant = [.. recording.Finishes.Where(isMeant)];
-        // The game may hardly celebrate a win just above the stake, so prefer higher ones.
+        // If possible, measure only larger wins: small ones may be celebrated more quietly.
         Finish[] clear = [.. meant.Where(static finish => finish.Share > 1.3)];
         int[] moments = [.. (clear.Length > 0 ? clear : meant).Select(finish =>
         {
-            // Starts with the first clip that other results don't play.
+            // Searches from the first clip that plays only at this kind of result.
             int start = PlaysAt(finish).Where(play => !common.Contains(play.Clip)).Select(static play => play.Start).Append(finish.Block).Min();
             return meter.FindLoudest(start, finish.Block + After - Meter.Moment);
         }).OrderBy(meter.At)];
@@ -110,7 +110,6 @@ internal sealed class Report(OrvelApp app, Recording recording, Meter meter)
     private IEnumerable<Play> PlaysAt(Finish finish) => recording.Ear.Plays
         .Where(play => play.Start > finish.Block - Before && play.Start < finish.Block + Meter.Moment / 2);
 
-    // The clip that contributes most to the 400 ms from this block on.
     private Clip? FindLoudestClip(int block)
     {
         return recording.Ear.Plays.Where(play => play.Start < block + Meter.Moment && play.End > block).MaxBy(LevelOf)?.Clip;

@@ -42,7 +42,7 @@ internal sealed class Recorder
                 if (Drop(new Random(seed)) is var (slot, points))
                     falls.Add((seed, slot, points));
             });
-            // Sorted by seed, or each run would record different falls.
+            // Sort by seed, so that every run keeps the same first `Candidates` falls.
             foreach ((_, int slot, Vector2[] points) in falls.OrderBy(fall => fall.Seed))
                 if (found[slot].Count < Candidates)
                     found[slot].Add(points);

@@ -6,7 +6,7 @@ const decimal TargetReturn = 0.96m;
 const decimal HighestReturn = 0.97m;
 
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-// Matches the whole list, including the lists inside it.
+// Matches the whole "roads" list, including the lists inside it.
 var roads = new Regex("""(?<=^(?<indent> *)"roads": *)\[(?:[^\[\]]|(?<open>\[)|(?<-open>\]))*(?(open)(?!))\]""", RegexOptions.Multiline);
 string config = args.Length is 3 or 4 && File.Exists(args[0]) ? File.ReadAllText(args[0]) : "";
 if (!roads.IsMatch(config) || Regex.Match(config, """ "bets": *\[([^\]]+)\]""") is not { Success: true } betList)
@@ -51,7 +51,7 @@ IEnumerable<string> Steps(int count)
 decimal Prize(decimal chance)
 {
     decimal fair = TargetReturn / chance;
-    // Rounds down to three digits.
+    // Round down to three significant digits: rounding up would raise the return.
     decimal unit = 0.01m;
     while (fair >= 1000 * unit)
         unit *= 10;

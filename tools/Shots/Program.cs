@@ -54,8 +54,8 @@ Lazy<Visitor> visitor = null!;
 try
 {
     int errors = isPage
-        ? Follow(args[0], () => Gallery.Show(args[0]))
-        : apps.Sum(app => Follow(app.ToString(), () => Build(app)));
+        ? RunSteps(args[0], () => Gallery.Show(args[0]))
+        : apps.Sum(app => RunSteps(app.ToString(), () => Build(app)));
     return errors == 0 ? 0 : 1;
 }
 catch (Exception error) when (error is InvalidOperationException or TimeoutException or FormatException or ArgumentException)
@@ -80,8 +80,8 @@ void Build(OrvelApp app)
         Visitor.SkipTutorials();
 }
 
-// Runs all steps on one game or page. Returns the number of errors that were logged.
-int Follow(string name, Action build)
+// Runs the steps from the command line, and returns the number of logged errors.
+int RunSteps(string name, Action build)
 {
     shown = name;
     steps = new(args[1..]);

@@ -42,7 +42,7 @@ internal sealed class Sheet
         return sheet;
     }
 
-    // Uses the engine's own font, as the machine may have none.
+    // Uses the engine's own font, as the computer may have none.
     private static SKFont CaptionFont()
     {
         System.Reflection.Assembly engine = typeof(Runtime).Assembly;

@@ -104,7 +104,7 @@ public sealed class TweenTests : IDisposable
         Step(0.3);
         Assert.Equal(30, _box.Position.X, 0.001f);
 
-        // Each loop starts both moves from their first start value again, and repeats the callback.
+        // Each of the three loops moves the box from 0 to 20 again.
         _calls.Clear();
         new Sequence().Append(_box.MoveYTo(10, 0.1f)).Append(_box.MoveYTo(20, 0.1f)).Call(() => _calls.Add($"{_box.Position.Y}")).Loops(3);
         Step(0.25);

@@ -16,7 +16,7 @@ public sealed class DrawingTests : IDisposable
         Log.MinimumLevel = LogLevel.Warning;
     }
 
-    // The last argument shows the quarters of the image: upper left, upper right, lower left, lower right.
+    // The last argument describes the image's quarters, top row first: # is filled, . is empty.
     [Theory]
     [InlineData(ImageFill.Horizontal, 0.5f, false, "#.#.")]
     [InlineData(ImageFill.Horizontal, 0.5f, true, ".#.#")]
@@ -39,7 +39,7 @@ public sealed class DrawingTests : IDisposable
         var image = new Image(Square()) { Color = SKColors.Red };
         Add(image);
         SceneObject parent = image.Object.Parent!;
-        // Flying particles must not appear in the snapshot.
+        // Freezing must leave out these white particles, or they would hang in the air.
         image.Object.Add(new Burst { Colors = [SKColors.White], Size = (90, 90), Speed = (0, 0), Life = (0.01f, 0.01f) }).Play();
         // The snapshot must include an image that a tutorial highlights.
         image.Object.Lift = new Lift(Layer.Tutorial);
@@ -49,12 +49,12 @@ public sealed class DrawingTests : IDisposable
         image.Object.Position = new Vector2(300, 0);
         Draw();
         Assert.Equal((SKColors.Red, SKColors.Black), (At(0, 0), At(300, 0)));
-        // In a wider window too.
+        // A wider window must still show the frozen picture.
         _host.Draw(_shown = new SKBitmap(960, 960, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         Assert.Equal((SKColors.Red, SKColors.Black), (_shown.GetPixel(480, 480), _shown.GetPixel(630, 480)));
         Draw();
         parent.Unfreeze();
-        // The snapshot is fading out.
+        // Shortly after unfreezing, the old red image must be half faded out.
         _host.Step(0.05);
         Draw();
         Assert.InRange(At(0, 0).Red, 100, 180);
@@ -107,11 +107,11 @@ public sealed class DrawingTests : IDisposable
             Components = { new Image(spots) { Color = new(color) } },
         });
         Draw();
-        // Moves by a fraction of a pixel, because only a picture at rest is aligned to whole pixels.
+        // Draws the moving picture between whole pixels; at rest, it would be aligned to them.
         shown.Position = new(x, 0.6f);
         Draw();
 
-        // Without a surface, Skia itself draws the picture: the expected result.
+        // On a bitmap's canvas, the renderer uses Skia's own drawing: the expected result.
         using var expected = new SKBitmap(540, 960);
         using var plain = new SKCanvas(expected);
         foreach (Vector2 place in (Vector2[])[default, new(x, 0.6f)])
@@ -121,7 +121,7 @@ public sealed class DrawingTests : IDisposable
             new SceneRenderer().Draw(plain, 540, 960);
         }
         Assert.NotEqual(SKColors.Black, At(x, 0));
-        // Skia interpolates more coarsely, so colours may differ slightly.
+        // Skia interpolates more coarsely than our own drawing, so colours may differ slightly.
         Assert.InRange(expected.Bytes.Zip(_shown.Bytes, static (one, other) => Math.Abs(one - other)).Count(gap => gap > most), 0, 20);
     }
 

@@ -20,7 +20,7 @@ public sealed class PerspectiveImageTests : IDisposable
 
     public void Dispose() => _host.Dispose();
 
-    // The picture's centre appears where the diagonals cross: at two thirds of the height.
+    // The picture's centre, where red meets blue, appears two thirds of the way up.
     [Fact]
     public void TheFarHalfIsForeshortenedAndNothingIsDrawnBesideTheCorners()
     {

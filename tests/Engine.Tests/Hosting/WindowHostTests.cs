@@ -37,7 +37,7 @@ public sealed unsafe class WindowHostTests : IDisposable
         {
             if (frame == 2)
                 SDL_SetWindowSize(Window, 900, 600);
-            // Misses the button, which is only 31 pixels wide now.
+            // This click must land beside the button, which is 31 pixels wide after the resize.
             if (frame == 5)
             {
                 Mouse(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, 40, 0);

@@ -38,7 +38,7 @@ public sealed class PhysicsTests : IDisposable
         Assert.Equal(["enters Peg 1.0", "hit by Chip -1.0"], _calls);
         _calls.Clear();
 
-        // Near the box's corner, the square around the circle overlaps the box, but the circle itself doesn't touch it.
+        // Near the box's corner, only the square around the circle overlaps the box.
         Move(chip, 2, -182);
         Assert.Empty(_calls);
         Move(chip, 4, -191);

@@ -1,19 +1,19 @@
-// Clicks, types and closes the window on an X11 desktop, while the game waits.
+// Sends real mouse and keyboard input to the game's window on an X11 desktop.
 using System.Diagnostics;
 
 namespace Orvel.WindowPlay;
 
-internal sealed class Desktop(string window, Vector2 size)
+internal sealed class GameWindow(string id, Vector2 size)
 {
-    /// <summary>Finds the game's window. Null while it doesn't have the keyboard focus.</summary>
-    public static Desktop? Find()
+    /// <summary>Finds the game's window. Null until it has the keyboard focus.</summary>
+    public static GameWindow? Find()
     {
         if (Run("xdotool", "getactivewindow getwindowgeometry --shell") is not { } answer)
             return null;
         Dictionary<string, string> values = answer.Split('\n', StringSplitOptions.RemoveEmptyEntries)
             .Select(static line => line.Split('='))
             .ToDictionary(static pair => pair[0], static pair => pair[1]);
-        return new Desktop(values["WINDOW"], new Vector2(int.Parse(values["WIDTH"]), int.Parse(values["HEIGHT"])));
+        return new GameWindow(values["WINDOW"], new Vector2(int.Parse(values["WIDTH"]), int.Parse(values["HEIGHT"])));
     }
 
     public void Make(Move move) => Require("xdotool", move switch
@@ -23,12 +23,12 @@ internal sealed class Desktop(string window, Vector2 size)
         _ => $"{To(move.From)} mousedown 1 mouseup 1",
     });
 
-    public void CloseWindow() => Require("python3", $"\"{Path.Combine(AppContext.BaseDirectory, "close-window")}\" {window}");
+    public void Close() => Require("python3", $"\"{Path.Combine(AppContext.BaseDirectory, "close-window")}\" {id}");
 
     private string To(Vector2 point)
     {
         Vector2 pixel = size / 2 + point * new Vector2(1, -1) * size.Y / Scene.Root.Height;
-        return $"mousemove --window {window} {pixel.X:0} {pixel.Y:0}";
+        return $"mousemove --window {id} {pixel.X:0} {pixel.Y:0}";
     }
 
     private static void Require(string program, string arguments) =>

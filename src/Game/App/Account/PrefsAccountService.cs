@@ -33,7 +33,7 @@ public sealed class PrefsAccountService : BaseAccountService
     protected override void SaveRepair(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);
-        // Include the restored value in the next write, which replaces the backup file.
+        // Save the value restored from the backup file, because the next write replaces that file.
         if (IsLoaded)
             Save();
     }

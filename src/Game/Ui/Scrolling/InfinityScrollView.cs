@@ -128,7 +128,7 @@ public class InfinityScrollView : Component
     /// <summary>Refills all rows after their data has changed.</summary>
     public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: true);
 
-    /// <summary>Fills the rows with the entries from this index on.</summary>
+    /// <summary>Fills the rows with the entries from this index on; false if nothing changed.</summary>
     /// <param name="forceRefresh">Refills all rows, even those that already show the right entry.</param>
     public bool FixFastReload(int index, bool forceRefresh)
     {

@@ -29,7 +29,7 @@ public sealed class ScratchMenu(ScratchMachine machine)
     protected override float ReclaimMultiplier => MachineModel!.ReclaimMultiplier;
     protected override bool UseBoardFeatureResetting => true;
 
-    // The next card can be ready before the last win is paid.
+    // A new card alone doesn't end the round: the last win must be paid, too.
     protected override bool IsGameFinishedOnMachineReady => OpenWagers.Count == 0;
 
     /// <summary>True while the player can scratch a card that they have bought.</summary>

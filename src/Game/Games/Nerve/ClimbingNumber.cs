@@ -17,7 +17,7 @@ public static class ClimbingNumber
         SceneObject stamp = Stamp(Text(crashKey)).At(0, -156);
         MultiplierController number = create?.Invoke(digits, stamp) ?? new MultiplierController { Text = digits, CrashMark = stamp };
         var phases = new PlanePhaseController(number);
-        // Each pulse plays a higher note, starting over with each new phase.
+        // Play rising notes as the number pulses; each new colour restarts them, a little higher.
         int note = 0;
         phases.OnPhaseChanged += phase => note = 2 * phase - 2;
         phases.OnPulse += _ => Sounds.Play(Sounds.GemTick, Sounds.Step(Math.Min(note++, 9) - 5));

@@ -28,7 +28,7 @@ public class CrashCharacter : BaseCharacter
         Animator.SetTrigger(state.ToString());
     }
 
-    /// <param name="progress">The multiplier's progress to its last colour, from 0 to 1.</param>
+    /// <param name="progress">The multiplier changes colour as it climbs: 0 is the start, 1 the final colour.</param>
     public virtual void SetCharacterColor(Color color, float progress)
     {
         if (State == CrashCharacterState.Fly)

@@ -14,7 +14,7 @@ public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Rewar
 /// <summary>Raised at take-off, when <paramref name="End"/> is null, and again at the cash-out or crash.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
-/// <param name="bagName">Prefix of the preference keys that save the shuffled crash points.</param>
+/// <param name="bagName">Names the game's shuffled list of crash points, saved so that it continues after a restart.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string bagName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
@@ -131,7 +131,7 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string bagName) : B
             return;
         _flight = null;
         long reward = Gems.Win(RoundBet, multiplier);
-        // Count 0 gems as a loss: for a win, `FinishAndGiveReward` would pay back the bet.
+        // Count a win of 0 gems as a loss: `FinishAndGiveReward` takes 0 for the whole bet.
         var end = new FlightEnd(isWin && reward > 0, multiplier, reward);
         Promise(end.IsWin ? reward : 0);
         ControlGroup.HoldText.Text = FormattableString.Invariant($"x{multiplier:F2}");

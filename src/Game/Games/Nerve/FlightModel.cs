@@ -44,10 +44,10 @@ public sealed class FlightBoardModel : JsonModel
 {
     public List<FlightData> FlightData { get; set; } = [];
 
-    /// <summary>The highest multiplier of the board, where every flight crashes at the latest.</summary>
+    /// <summary>The highest multiplier that a flight can reach; it always crashes there.</summary>
     public float MaxMultiplier { get; set; }
 
-    /// <summary>How far the background scrolls in the longest flight: 1 is its whole length.</summary>
+    /// <summary>A distance, despite its name: how often the whole background scrolls past in the longest flight.</summary>
     public float Speed { get; set; }
 
     [JsonProperty("max_time_ms")] public long MaxFlightDurationMs { get; set; }
@@ -88,7 +88,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
     public float MinMultiplier { get; set; } = minMultiplier;
     public float MaxMultiplier { get; set; } = maxMultiplier;
 
-    /// <summary>Weight for picking this range, not a chance to win.</summary>
+    /// <summary>Weight for picking the crash point from this range, not a chance to win.</summary>
     public float WinProbability { get; set; } = winProbability;
 
     [JsonIgnore] public float RandomMultiplier => Rng.Range(MinMultiplier, MaxMultiplier);
@@ -98,7 +98,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightBags
 {
-    /// <summary>Loads or creates the shuffle bag that picks a range for each flight.</summary>
+    /// <summary>Loads or creates a shuffled list, which picks each flight's range of crash points.</summary>
     public static CachedRandomDistribution CreateBag(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 

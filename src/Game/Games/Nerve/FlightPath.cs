@@ -32,7 +32,7 @@ public static class EaseGenerator
 public readonly record struct FlightPathSettings(
     Vector2 Start, Vector2 End, EasingType EasingTypeX = EasingType.Linear, EasingType EasingTypeY = EasingType.Linear)
 {
-    /// <summary>How far the path runs along X and Y; 1 reaches <see cref="End"/>.</summary>
+    /// <summary>Optional: a value below 1 ends the path before <see cref="End"/> along X or Y.</summary>
     public Vector2 Factor { get; init; } = Vector2.One;
 
     /// <summary>Number of line segments when the path is drawn.</summary>
@@ -70,7 +70,7 @@ public sealed record FlightPathController(FlightPathSettings TakeoffSetting, Fli
     public static float GetTakeoffShare(float seconds, float takeOffDuration) => 1 - MathF.Pow(1 - Math.Min(1, seconds / takeOffDuration), 2);
 
     /// <summary>Calculates the points of a flight's trail.</summary>
-    /// <param name="mirroredSpread">Half the trail's width on the ground; null for a single line.</param>
+    /// <param name="mirroredSpread">For a rocket's plume: half its width on the ground. Null for a plane's single line.</param>
     public static void GetTrail(List<Vector2> points, FlightPathSettings path, float? mirroredSpread = null)
     {
         points.Clear();

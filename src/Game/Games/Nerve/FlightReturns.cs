@@ -3,10 +3,10 @@ namespace Orvel.Games.Nerve;
 
 public static class FlightReturns
 {
-    // The lowest cash-out multiplier to consider, in hundredths: 105 is 1.05x.
+    // Expected payouts are calculated for cash-outs from 1.05x up, in steps of 0.01x.
     private const int FirstStop = 105;
 
-    /// <summary>For each board, the lowest and highest expected payout of all cash-out multipliers.</summary>
+    /// <summary>For each board and risk, the expected payout with the worst and the best cash-out multiplier.</summary>
     public static IEnumerable<GameReturn> Of(FlightModel model) =>
         from risk in model.ModelsByRisk.Index()
         from board in risk.Item.Boards.Index()
@@ -15,7 +15,7 @@ public static class FlightReturns
         from result in Of(board.Item.FlightData, model.DistributionSampleCount, stops, model.BetAmounts, Gems.Win)
         select result with { Name = $"risk {risk.Index + 1}, {board.Item.MaxMultiplier}x, {result.Name}", Board = board.Index, Risk = risk.Index };
 
-    /// <summary>The lowest and the highest expected payout of these cash-out multipliers.</summary>
+    /// <summary>Worst and best expected payout over all bets and cash-outs, relative to the bet.</summary>
     /// <param name="stops">Cash-out multipliers to compare.</param>
     public static IEnumerable<GameReturn> Of(
         IReadOnlyList<FlightData> ranges, int sampleCount, IEnumerable<float> stops, IReadOnlyList<long> bets, Func<long, float, long> win)

@@ -29,8 +29,8 @@ public static class FlightTutorials
         AddChoices(group, menu.Machine, "FLIGHT.BOARD", "FLIGHT.TUTORIAL.BOARD", "FLIGHT.TUTORIAL.RISK");
     }
 
-    /// <summary>Adds only the tutorials for choosing a board and a risk.</summary>
-    /// <param name="captionKey">Localization key of the caption above the highest multiplier.</param>
+    /// <summary>Adds tutorials for choosing a board and a risk, without those for play and cash-out.</summary>
+    /// <param name="captionKey">Localization key of the caption above a board's highest multiplier, in the board tutorial.</param>
     public static void AddChoices(GameControlGroup group, BaseMachine machine, string captionKey, string boardKey, string riskKey, float cardX = 0)
     {
         var boards = (BoardSelector)group.SelectionController.BoardSelector!;
@@ -80,7 +80,7 @@ public static class FlightTutorials
             return base.Build();
         }
 
-        // Lets the paused game time run while a popup covers the tutorial, so that the popup doesn't freeze.
+        // This tutorial pauses time, but a popup over it needs time to run for its animations.
         protected override void OnUpdate()
         {
             if (_pausesTime)

@@ -1,4 +1,4 @@
-// Colours the climbing multiplier by its configured phases, and makes it pulse.
+// Not only for planes: changes the colour of a climbing multiplier, and makes it pulse.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve;
@@ -9,12 +9,12 @@ public sealed class PlanePhaseController(MultiplierController multiplierControll
     private int _phase;
     private int _pulseStep;
 
-    /// <summary>Raised when the multiplier reaches the next colour threshold, with the number of thresholds reached so far.</summary>
+    /// <summary>Raised with the number of the colour (phase) that the climbing multiplier has just reached.</summary>
     public event Action<int>? OnPhaseChanged;
 
     public event Action<int>? OnPulse;
 
-    /// <summary>Raised with the multiplier's colour, and its progress to the last colour, 0 to 1.</summary>
+    /// <summary>Raised with the multiplier's colour, and its climb towards the final colour, from 0 to 1.</summary>
     public event Action<Color, float>? OnColorUpdate;
 
     public IReadOnlyList<Color> Colors { get; private set; } = [SKColors.White];

@@ -55,7 +55,7 @@ public sealed class ArrowMachine : BaseMachine
 
     public void SetModifier(IMultiplierModifier modifier) => Board.SetModifier(modifier);
 
-    /// <summary>Returns the target piece's index, or null if no arrow is free.</summary>
+    /// <summary>Returns which piece of the target will be hit; null if all arrows are in use.</summary>
     /// <param name="onHit">Called when the arrow hits, with its position in world space.</param>
     public int? Shoot(Action<RingHitArea, Vector2> onHit)
     {

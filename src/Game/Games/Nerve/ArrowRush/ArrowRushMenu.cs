@@ -16,7 +16,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private readonly ArrowMachine _machine;
     private readonly Signpost _sign;
 
-    // The target piece that each flying arrow will hit, by the arrow's wager.
+    // For each flying arrow, its wager and the piece of the target that it will hit.
     private readonly Dictionary<Wager, int> _flying = [];
 
     public ArrowRushMenu(ArrowMachine machine, Signpost sign)
@@ -45,7 +45,7 @@ public sealed class ArrowRushMenu : BaseMainMenuSegmented<ArrowRushModel, ArrowR
     private static int ArrowCount => IsTwinArrowActive ? Math.Max(1, Configs.TwinArrowModel.ArrowCount) : 1;
     private static IMultiplierModifier CurrentModifier => IsNoLossActive ? ArrowRushRules.NoLossModifier : NoModifier.Instance;
 
-    /// <summary>If the board lacks this risk, returns the board's highest.</summary>
+    /// <summary>Configuration of the target at this risk level, or at the board's highest if that's lower.</summary>
     public RiskModel GetTarget(int board, int risk) => CurrentSegment.Boards[board].Risks.Take(risk + 1).Last();
 
     // Refuses while all arrows are in use, so that no bet is spent without a shot.

@@ -36,7 +36,7 @@ internal static class ArrowRushPages
         new TEarned().Raise();
     }
 
-    // Shoots without a bet, just to show many arrows at once.
+    // For the developers' gallery: shoots many arrows at once, without bets.
     private static async Task ShootAsync(ArrowMachine machine)
     {
         var model = (ArrowRushModel)GameConfigs.Instance.MachineModel!;

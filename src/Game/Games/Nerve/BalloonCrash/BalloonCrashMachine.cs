@@ -42,7 +42,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     public float CurrentMultiplier => MultiplierController.Value;
 
     /// <summary>Fill level of the balloon, 0 to 1.</summary>
-    /// <param name="totalDuration">Seconds of the longest possible flight. With this flight's own, the balloon would reveal when it will pop.</param>
+    /// <param name="totalDuration">Seconds of the longest possible flight; with this flight's duration, players would see the pop coming.</param>
     public static float GetInflationProgress(float elapsed, float totalDuration)
     {
         if (totalDuration <= FastInflateDuration)

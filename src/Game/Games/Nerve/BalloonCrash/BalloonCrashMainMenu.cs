@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
 {
-    // The result popup is still open when the board is ready.
+    // Keeps the controls locked until the player has closed the result popup.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     // The configuration selects the character, because the player can't choose one in this game.

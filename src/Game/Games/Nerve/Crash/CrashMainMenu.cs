@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.Crash;
 
 public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : FlightMenu<FlightMachine>(machine, "cr")
 {
-    // Lets the player see the craft escape before the result popup opens.
+    // After a cash-out, time to watch the craft fly away before the result popup opens.
     private const float WinSeconds = 0.9f;
 
     private long _lastInsurancePlayCount, _lastRewardedPlayCount;
@@ -38,7 +38,7 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     {
         base.UpdateBoard();
         Machine.Setup((KestivaCharacter)CharacterManager!.ActiveCharacter!, Model.VisualPhases);
-        // Accept negative values too: like 0, they hide the meteors.
+        // Accept negative values of this remote setting, too: they hide the meteors, like 0.
         Machine.World.Meteors.Object.Active = RemoteConfigManager.GetConfig(RemoteConfigKeys.KestivaBackground, 0, static _ => { }) > 0;
         signs.AnimateMultiplierRange(CurrentModel, isShown: BoardOptionCount > 1);
     }

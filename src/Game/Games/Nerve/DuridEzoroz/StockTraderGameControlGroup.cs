@@ -22,7 +22,7 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
     /// <summary>The screen that shows the price chart. It's enlarged during a round.</summary>
     public required ChartScreen Screen { get; init; }
 
-    /// <summary>Set this only once the price moves: a double click on PLAY would hit TAKE.</summary>
+    /// <summary>Makes TAKE cover PLAY. Wait until the price moves, or a double click on PLAY sells.</summary>
     public bool IsTakeWide
     {
         get;

@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 public sealed class StockTraderHistoryController
     : BaseGameHistoryController<StockTraderHistoryController.Args, StockTraderHistoryItem, StockTraderHistoryItem.Args, StockTraderHistoryItem.AchievementArgs>
 {
-    // Numbers of boxes: at first, added when full, and before starting over.
+    // Boxes for past sales: at first, added when the row is full, and at most.
     private const int InitialCount = 10, AddedCount = 5, MaxCount = 200;
 
     private int _idx, _count;
@@ -111,6 +111,6 @@ public sealed class StockTraderHistoryItem(Surface achievedRoot, Label multiplie
 
     public readonly record struct Args;
 
-    /// <param name="Multiplier">A percentage, despite its name: the price change at the sale.</param>
+    /// <param name="Multiplier">A percentage, despite its name: 20 for a price 20 % above the round's start.</param>
     public readonly record struct AchievementArgs(float Multiplier);
 }

@@ -7,7 +7,7 @@ namespace Orvel.Games.Nerve.DuridEzoroz;
 
 public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTraderSegmentModel>
 {
-    /// <summary>Seconds of scrolling for each chart point, if the line is flat.</summary>
+    /// <summary>Seconds of scrolling for each point of the chart; steep parts of its line take longer.</summary>
     public float DurationCoefficient { get; set; }
 
     /// <summary>Vertical scale of the chart: canvas units per percent of price change.</summary>
@@ -24,7 +24,7 @@ public sealed class StockTraderModel : PlayCountSegmentedModelContainer<StockTra
         base.Check();
         RequireBets(Bets);
         Require(DurationCoefficient is > 0 and <= 10 && Scale is >= 0.1f and <= 100 && PointStepSize is >= 1 and <= 1000);
-        // On a short chart, the line would crawl.
+        // Reject charts that hardly scroll: their price line moves at scrolling speed, so it would crawl.
         IEnumerable<StockTraderRiskModel> risks = Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.Risks);
         Require(risks.SelectMany(static risk => risk.ChartModels)
             .All(chart => (chart.MinStep - 1) * PointStepSize >= 0.75f * ChartWindow.Width), "charts that are longer than most of their window");

@@ -10,14 +10,14 @@ public static class StockTraderRules
 
     public static long GetReward(long bet, float percent) => Gems.Win(bet, GetMultiplier(percent));
 
-    /// <summary>Expected payouts for selling early, estimated from random charts.</summary>
+    /// <summary>Expected payouts of a player who sells right after the start, estimated from random charts.</summary>
     public static IEnumerable<GameReturn> GetReturns(StockTraderModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()
         from risk in board.Item.Risks.Index()
         select new GameReturn($"{risk.Item.MaxMultiplier} %, risk {risk.Index + 1}, sold early", GetEarlyReturn(model, risk.Item), board.Index, risk.Index);
 
-    // Uses the lowest bet, which loses most by rounding to whole gems.
+    // Expected payout of an early sale, for the lowest bet: rounding costs it the most.
     private static double GetEarlyReturn(StockTraderModel model, StockTraderRiskModel risk)
     {
         return Enumerable.Range(0, SampleCharts).Average(_ => GetReward(model.Bets[0], DrawEarlyPercent())) / model.Bets[0];

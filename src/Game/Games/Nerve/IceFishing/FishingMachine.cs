@@ -16,7 +16,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>Raised when the fish has bitten. From now on the player can catch it, which cashes out.</summary>
     public event Action? OnCatchAvailable;
 
-    /// <summary>Raised at the crash point, when the fisher lands the fish or loses it.</summary>
+    /// <summary>Raised when the fisher stops reeling in, and lands the fish or loses it.</summary>
     public event Action? OnForwardReelingEnded;
 
     public event Action? OnFishingReset;
@@ -35,7 +35,7 @@ public sealed class FishingMachine : BaseFlightMachine
     /// <summary>True from the throw until the board is reset after the result.</summary>
     public bool IsFishing => State != FishingState.Idle;
 
-    /// <summary>The fish is on the hook, even if the player has cashed out.</summary>
+    /// <summary>Despite its name, still true after the player's catch, until the fisher stops reeling.</summary>
     public bool CanCatch => State == FishingState.Reeling;
 
     public Vector2 WinPlace => Hole.Object.ToWorld(new Vector2(-IceHole.X - 200, -330));
@@ -60,7 +60,7 @@ public sealed class FishingMachine : BaseFlightMachine
         SetState(FishingState.Throwing);
         Character.SetState(FisherState.Throw);
         Fish.Play(FishState.Lured);
-        // A double click on PLAY must not cash out, so wait for the bite.
+        // Finish the throw first: the play button then becomes CATCH, which a double click would hit.
         await _throw.Task.WaitAsync(token);
 
         SetState(FishingState.Reeling);

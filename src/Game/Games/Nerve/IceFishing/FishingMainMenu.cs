@@ -56,7 +56,7 @@ public sealed class FishingMainMenu(FishingMachine machine, FishingSigns signs, 
         FlightEnd end = await FollowFlightAsync();
         if (end.IsWin)
             ShowCatch(end);
-        // Pay at once, while the fight with the fish goes on.
+        // The cash-out has decided the win, so pay the player before the fisher lands the fish.
         Finish(end);
     }
 

@@ -12,7 +12,7 @@ public sealed class IceFishingMultiplierController(Label caught) : MultiplierCon
 
     private Tween? _catch;
 
-    /// <summary>Raised with the multiplier of a cash-out, after its label has dropped and disappeared.</summary>
+    /// <summary>Raised after the animation of a catch, which is this game's cash-out, with its multiplier.</summary>
     public event Action<float>? CatchShown;
 
     /// <summary>Raised after a cash-out, when the multiplier reaches the crash point.</summary>

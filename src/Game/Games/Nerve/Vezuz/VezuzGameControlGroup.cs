@@ -1,4 +1,4 @@
-// The panel of Vezuz, with the target selector beside the play button.
+// The control panel of Vezuz, where the player also chooses how high the ball must fly.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Nerve.Vezuz;

@@ -4,7 +4,7 @@ using Orvel.Ui.Effects;
 
 namespace Orvel.Games.Nerve.Vezuz;
 
-/// <summary>Raised with the drawn result before the ball flies, for the tests' simulated players.</summary>
+/// <summary>For tests: raised before the ball flies, with the multiplier that it will reach.</summary>
 public readonly record struct VezuzSpunEvent(float Result) : IEvent;
 
 public sealed class VezuzMenu(VezuzMachine machine)
@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // `UpdateBoard` sets IsReadyToUse, too.
+        // Both branches allow the next round: `UpdateBoard` sets `IsReadyToUse` itself.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

@@ -1,4 +1,4 @@
-// Configuration of Vezuz: the bets, the targets and the probabilities of the ball's height.
+// Configuration of Vezuz: the bets, the heights to bet on, and the odds of reaching them.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Nerve.Vezuz;

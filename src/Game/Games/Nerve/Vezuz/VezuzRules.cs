@@ -15,7 +15,7 @@ public static class VezuzRules
     /// <summary>Pays back the bet if the win rounds to 0 gems.</summary>
     public static long GetWin(long bet, float target) => Gems.WinRounded(bet, target) is > 0 and var win ? win : bet;
 
-    /// <summary>For each board, the lowest and highest expected payout of all target multipliers.</summary>
+    /// <summary>Expected payouts of each board and risk, for the worst and the best target that players can choose.</summary>
     public static IEnumerable<GameReturn> GetReturns(VezuzModel model) =>
         from segment in model.Segments
         from risk in segment.ModelsByRisk.Index()

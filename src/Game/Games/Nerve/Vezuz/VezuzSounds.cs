@@ -26,7 +26,7 @@ public static class VezuzSounds
     /// <summary>A low xylophone note, whose pitch the game raises while the ball climbs.</summary>
     public static readonly Clip Tick = new("VezuzTick", 0.22f, static s => s.Tone(0, Key(69), 0.2f, 1, Wood, 0.001f).LowPass(3500), loudness: 0.17f);
 
-    /// <summary>Played when the ball reaches the target's height, and tears the garland that marks it.</summary>
+    /// <summary>Played when the ball tears the garland that marks the player's target.</summary>
     public static readonly Clip Pop = new("VezuzPop", 0.7f, static s => s
         .Noise(0, 1100, 1.2f, 0.07f, 1.2f)
         .Tone(0, Key(62), 0.1f, 0.8f, Sine, bend: 2.4f)

@@ -9,7 +9,7 @@ internal static class ArrowArt
 
     private static readonly Picture s_head = Draw(46, 58, static canvas => Shape(canvas, "M23 4l19 50-19-8-19 8z", s_steel, s_steelEdge));
 
-    // Includes the hole in the target, covered by the arrow's head during the flight.
+    // Also draws the arrow's hole in the target, hidden under its head until the hit.
     private static readonly Picture s_shaft = Draw(36, 108, static canvas =>
     {
         Shape(canvas, "M5 9a13 6 0 1 1 26 0a13 6 0 1 1-26 0z", TargetArt.Dark, TargetArt.Dark);

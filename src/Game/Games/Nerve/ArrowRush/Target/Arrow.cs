@@ -10,7 +10,7 @@ public sealed class Arrow : Component
     private const float RotationOnBow = -68;
     private const float PlateHeight = 84;
 
-    /// <summary>The four flight arcs; Bend is the curve to the left, relative to the distance.</summary>
+    /// <summary>Each flight's animation, and its curve to the left as a share of the distance.</summary>
     private static readonly (string Trigger, float Bend)[] s_shots = [("Shoot01", 0.42f), ("Shoot02", 0.16f), ("Shoot03", -0.1f), ("Shoot04", -0.34f)];
 
     private static readonly SurfaceLook

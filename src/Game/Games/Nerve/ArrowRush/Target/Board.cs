@@ -70,7 +70,7 @@ public sealed class Board : Component
         }
     }
 
-    /// <summary>Flashes a piece, and slows the target for a moment.</summary>
+    /// <summary>Shows a hit: flashes this piece of the target, and slows its turning for a moment.</summary>
     public void Strike(int area)
     {
         _labels[area].Flash();

@@ -4,7 +4,7 @@ using Orvel.Ui.Layout;
 
 namespace Orvel.Games.Nerve.ArrowRush;
 
-/// <summary>A piece of the target, without its edges, where no arrow lands.</summary>
+/// <summary>The part of a target's piece that arrows can hit: all but its edges.</summary>
 public readonly record struct RingHitArea(BaseChanceItem Model, float StartAngle, float EndAngle, float InnerRadius, float OuterRadius, float Multiplier)
 {
     public float BaseMultiplier => Model.Multiplier;

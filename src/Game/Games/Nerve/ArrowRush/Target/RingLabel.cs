@@ -1,4 +1,4 @@
-// The multiplier on a piece of the target, which flips when a booster changes it.
+// Label on a piece of the target; it flips over when a booster changes its multiplier.
 using System.Globalization;
 
 namespace Orvel.Games.Nerve.ArrowRush;
@@ -12,7 +12,7 @@ public sealed class RingLabel : Component
     private const float PunchDuration = 0.35f;
     private const float FlashDuration = 0.45f;
 
-    // Pause before a boosted label flips, because the rewarded ad still has to close.
+    // Wait until the video that earned the booster has closed, so the player sees the animation.
     private const float StartAnimationDelay = 0.5f;
 
     private static readonly Color s_boostedText = new(0xFF207D00);
@@ -85,7 +85,7 @@ public sealed class RingLabel : Component
         bool isBoosted = area.Multiplier > area.BaseMultiplier;
         Text = FormatMultiplier(area.Multiplier);
         _pieceColor = isBoosted ? s_boostedPiece : TargetArt.GetPieceColor(area.Multiplier);
-        // Pieces that pay less than the bet get less prominent text.
+        // Pieces of the target that pay less than the bet get less prominent text.
         (Color fill, Color outline) = area.Multiplier switch
         {
             _ when isBoosted => (s_boostedText, SKColors.White),

@@ -49,7 +49,7 @@ internal static class BalloonBoard
     }
 }
 
-/// <summary>Shows how close the balloon is to the board's maximum, where every balloon pops.</summary>
+/// <summary>Shows how close the balloon is to the highest possible multiplier, where every balloon pops.</summary>
 public sealed class HeightBar : Component
 {
     private const float Height = 400;
@@ -149,7 +149,7 @@ public sealed class Tethers(SceneObject basket, SceneObject ground) : Graphic
     private const float PennantGap = 52;
     private const int PennantCount = 10;
 
-    // Beyond this, the ropes' lower ends are off the screen.
+    // The ropes' lower ends sink with the ground, but only until they're off the screen.
     private const float MaxSinking = 1400;
 
     private static readonly SKPath s_pennant = Ui.Kit.Art.Polygon((-17, 0), (17, 0), (0, 38));

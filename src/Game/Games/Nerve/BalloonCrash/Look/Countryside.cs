@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class Countryside : Component
 {
-    /// <summary>Vertical offsets that line up the pictures of meadow and fields with the board.</summary>
+    /// <summary>Vertical offsets that line up the meadow and fields with the playing area in front.</summary>
     private const float MeadowTop = 90, FieldsTop = 170;
 
     /// <summary>Distance from the top of the meadow's picture to the grass.</summary>
@@ -49,7 +49,7 @@ public sealed class Countryside : Component
             .Stretch();
     }
 
-    /// <summary>The board's ground with the picnic, which sinks together with the landscape.</summary>
+    /// <summary>Sets the balloon's starting ground, which sinks with the landscape as the balloon rises.</summary>
     public void SetGround(SceneObject ground) => _ground = ground;
 
     /// <param name="height">Height that the balloon has gained since take-off; the ground sinks by this distance.</param>
@@ -156,7 +156,7 @@ public sealed class Countryside : Component
         }
     }
 
-    // Converts a Y on the board to a Y relative to the top of the window.
+    // Converts a Y in the playing area to a Y relative to the window's top.
     private float FromBoardY(float y) => Object.ToLocal(_ground.Parent!.ToWorld(new Vector2(0, y))).Y - Object.Rect.Top;
 
     private SceneObject Clouds(float x, int count)

@@ -42,7 +42,7 @@ public sealed class CrashSigns : Component
             signs._earningPanel.Object.At(0, -164));
     }
 
-    /// <summary>Shows the board's lowest and highest multiplier at the ends of the progress bar.</summary>
+    /// <summary>Shows or hides the progress bar between the board's lowest and highest multiplier.</summary>
     public void AnimateMultiplierRange(FlightBoardModel board, bool isShown)
     {
         _max = board.MaxMultiplier;

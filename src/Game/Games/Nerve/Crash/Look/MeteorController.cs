@@ -98,7 +98,7 @@ public sealed class AxisShifter
     public bool IsHorizontal { get; init; }
     public bool ReverseDirection { get; init; }
 
-    /// <summary>How far the background has scrolled: 1 is its whole length.</summary>
+    /// <summary>How far the background has scrolled; 1 is its whole width (X) or height (Y).</summary>
     public Vector2 Offset { get; private set; }
 
     public Vector2 GetVector2(float value) => (ReverseDirection ? -value : value) * (IsHorizontal ? Vector2.UnitX : Vector2.UnitY);

@@ -15,7 +15,7 @@ public sealed class ChartAxis : Component
 
     public static int CalculateNiceStep(int minStep) => s_niceIndicatorSteps.FirstOrDefault(step => step >= minStep, (minStep + 99) / 100 * 100);
 
-    /// <summary>Price changes to label, in percent, from top to bottom.</summary>
+    /// <summary>Labels of the chart's horizontal lines: price changes in percent, from top to bottom.</summary>
     public static IEnumerable<int> GetMarks(long maxPercent, float scale, float height)
     {
         int step = CalculateNiceStep((int)MathF.Ceiling(Math.Max(height / MaxVisibleIndicators, MinIndicatorHeight) / scale));

@@ -61,7 +61,7 @@ public static class ArcEaseCurveBuilder
     }
 }
 
-/// <summary>A price chart over time, which simulations play without drawing it.</summary>
+/// <summary>Plans how a price chart is drawn over time, from the first price to the last.</summary>
 public sealed class ChartPlaybackPlan
 {
     private const float PointerEndX = ChartWindow.Width / 2;
@@ -75,7 +75,7 @@ public sealed class ChartPlaybackPlan
         Raw = raw;
         _smoothedPoints = UILineRenderer.InterpolatePoints(raw.Points, raw.Smoothness);
         _smoothStepSize = raw.StepSize / Math.Max(1, raw.Smoothness);
-        // Start at the second point, below 0 %, so that selling at once costs something.
+        // Start after the price's first drop, so that a player who sells at once loses something.
         _startX = raw.StepSize;
         _scrollDist = Math.Max(0, raw.TotalWidth - PointerEndX);
         var table = new ArcTable(_smoothedPoints);

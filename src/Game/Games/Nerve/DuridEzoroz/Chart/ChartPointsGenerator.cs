@@ -1,7 +1,7 @@
 // Generates a price chart: a random walk with a crash at its end.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
-/// <param name="ScrollDuration">Seconds of scrolling for a flat line.</param>
+/// <param name="ScrollDuration">Seconds that the chart scrolls, if its line is flat; steep parts take longer.</param>
 public readonly record struct RawChartData(List<Vector2> Points, int PointCount, float StepSize, float ScrollDuration, int Smoothness)
 {
     public float TotalWidth => StepSize * (PointCount - 1);
@@ -28,7 +28,7 @@ public static class ChartPointsGenerator
     {
         StockTraderChartGeneratorSettings settings = chart.GeneratorSettings;
         float stepAmplitude = settings.StepFraction * (chart.MaxMultiplier - chart.MinMultiplier) * scale;
-        // If no section covers the chart's end, the price crashes there.
+        // The chart's bands limit the price; if none covers the end, the price crashes there.
         bool hasFinalBand = FindBand(chart.Bands, pointCount - 2, pointCount) != null;
         var state = new WalkState(0, 0, settings.Volatility, settings.Volatility);
         var points = new List<Vector2>(Math.Max(0, pointCount));

@@ -1,4 +1,4 @@
-// Colours and drawings shared by the parts of Durid Ezoroz.
+// Shared colours and drawings of Durid Ezoroz, the stock trading game.
 namespace Orvel.Games.Nerve.DuridEzoroz;
 
 /// <summary>Colours of the chart: <see cref="Positive"/> while the price is above its start, <see cref="Negative"/> while it's below.</summary>

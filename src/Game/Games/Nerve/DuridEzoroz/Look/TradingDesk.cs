@@ -35,7 +35,7 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
             Part("things").Top(Edge - 120),
             StockTraderHistoryController.Build(984).Top(Edge + 100))
             .With(desk).With(new StockTraderMachine { Screen = screen.Require<ChartScreen>(), Desk = desk });
-        // Keep the legs out of `machine`, which tutorials draw over the control panel.
+        // Keep the desk's legs out of `machine`, or they'd cover the control panel in tutorials.
         return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(Part("desk-legs").Top(Edge), machine);
     }
 

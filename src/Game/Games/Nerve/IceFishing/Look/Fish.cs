@@ -1,4 +1,4 @@
-// The fish on the line, whose fight never reveals the crash point.
+// The fish, whose fight on the line never reveals when the line will snap.
 using static Orvel.Engine.Animation.Posing;
 using static Orvel.Games.Nerve.IceFishing.FishingSpot;
 
@@ -7,7 +7,7 @@ namespace Orvel.Games.Nerve.IceFishing;
 public enum FishState { Roaming, Lured, Fighting, Beaten, Landed, Fleeing }
 
 /// <summary>A kind of fish. Middle, Mouth and Eye are relative to its belly.</summary>
-/// <param name="MaxMouthY">Highest Y of the mouth that keeps the fish's back under water.</param>
+/// <param name="MaxMouthY">Highest Y of the mouth in the fight; any higher, the back would leave the water.</param>
 public sealed record Species(string Name, string NameKey, Vector2 Middle, Vector2 Mouth, Vector2 Eye, float TailX, float MaxMouthY)
 {
     /// <summary>All kinds of fish, one for each risk.</summary>

@@ -208,7 +208,7 @@ public sealed class FisherCharacter : Component
         public float Goal, Speed;
         private float _value;
 
-        // Several small steps keep the spring stable after a slow frame.
+        // Returns the spring's new value. Small steps keep it from swinging wildly after a slow frame.
         public float Step()
         {
             for (int i = 0; i < Steps; i++)

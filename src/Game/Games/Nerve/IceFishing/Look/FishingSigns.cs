@@ -1,4 +1,4 @@
-// Texts around the multiplier, such as the kind of fish and a warning.
+// Texts around the multiplier, such as the fish's name and the multiplier of a catch.
 using Orvel.Play.Flight;
 
 namespace Orvel.Games.Nerve.IceFishing;

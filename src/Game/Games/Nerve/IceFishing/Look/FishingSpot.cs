@@ -100,7 +100,7 @@ public sealed class IceHole : Component
 
     public void Drip() => _drip.Play();
 
-    // The hole's walls ignore the board's scale, to match the ice in the background.
+    // Keep the hole's depth when the scene is enlarged, because the ice behind it isn't.
     protected override void OnLateUpdate()
     {
         float worldScale = Object.ToWorld(Vector2.UnitY).Y - Object.WorldPosition.Y;

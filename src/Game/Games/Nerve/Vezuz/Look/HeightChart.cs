@@ -8,8 +8,8 @@ public sealed class HeightChart : Component
     /// <summary>Y of the chart's zero, level with the top of the resting ball.</summary>
     public const float Foot = -128;
 
-    // Heights of 1x and of the highest multiplier; the scale between is logarithmic.
-    private const float HeightOfOne = 104, Height = 428, LogExponent = 0.8f;
+    // Heights of 1x and the highest multiplier; LogExponent gives low multipliers more room between them.
+    private const float HeightOfOne = 104, HeightOfTop = 428, LogExponent = 0.8f;
     private const float MinMarkDistance = 40;
 
     private static readonly float[] s_marks = [1, 1.5f, 2, 3, 5, 10, 20, 30, 50, 100, 200, 500, 1000];
@@ -41,11 +41,11 @@ public sealed class HeightChart : Component
     /// <summary>Height of a multiplier above the chart's foot; any beyond the chart's range are just above its top.</summary>
     public float HeightOf(float value) => value <= 1
         ? HeightOfOne * Math.Max(0, value)
-        : HeightOfOne + (Height - HeightOfOne) * Math.Min(1.15f, MathF.Pow(MathF.Log(value, _top), LogExponent));
+        : HeightOfOne + (HeightOfTop - HeightOfOne) * Math.Min(1.15f, MathF.Pow(MathF.Log(value, _top), LogExponent));
 
     public float ValueAt(float height) => height <= HeightOfOne
         ? height / HeightOfOne
-        : MathF.Pow(_top, MathF.Pow((height - HeightOfOne) / (Height - HeightOfOne), 1 / LogExponent));
+        : MathF.Pow(_top, MathF.Pow((height - HeightOfOne) / (HeightOfTop - HeightOfOne), 1 / LogExponent));
 
     public void Setup(float top)
     {
@@ -53,7 +53,7 @@ public sealed class HeightChart : Component
         foreach (SceneObject mark in _marks.Children.ToList())
             mark.Destroy();
         float lastHeight = float.NegativeInfinity;
-        foreach (float value in s_marks.Where(mark => HeightOf(mark) < Height - MinMarkDistance).Append(top))
+        foreach (float value in s_marks.Where(mark => HeightOf(mark) < HeightOfTop - MinMarkDistance).Append(top))
         {
             if (HeightOf(value) - lastHeight < MinMarkDistance)
                 continue;

@@ -25,7 +25,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     // For each placed chip, the index of its bet in <c>Bets</c>; newest on top for undo.
     private readonly Stack<int> _betHistory = [];
 
-    /// <summary>The buttons of the bet spots, in the order of <see cref="Bets"/>.</summary>
+    /// <summary>Bet buttons, in the order of <see cref="Bets"/>. Despite its name, AndarBaharBet serves several games.</summary>
     public required IReadOnlyList<AndarBaharBet> BetButtons { get; init; }
 
     /// <summary>Moves the screen between its two layouts, for betting and for playing.</summary>
@@ -80,7 +80,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         if (HasAnyBet)
             return;
         RefundRound();
-        // Stop the offers that open after a round, because the player is still betting.
+        // Stop popups that open automatically after a round: the player only took back the last chip.
         StopAutoLBRoutine();
     }
 
@@ -94,7 +94,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Creates the table's bets, in the order of <see cref="BetButtons"/>. Buttons without a bet are hidden.</summary>
     protected abstract IEnumerable<BetsWithOption> CreateBetOptions();
 
-    /// <summary>Decides the result, calls <c>Promise</c> to secure the payout, and then shows the result.</summary>
+    /// <summary>Decides the result, saves its payout with <c>Promise</c> in case the game is closed, then shows it.</summary>
     protected abstract Task OnEnterRun();
 
     /// <summary>Highlights the winning spots, then calls <see cref="Settle"/>, which pays them.</summary>
@@ -120,7 +120,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Refunds all chips and reopens betting, without resetting the game's cards, dice or ball.</summary>
     protected void ReturnToBetting() => OpenBets(isImmediate: false);
 
-    /// <summary>Replaces the bets. Call it only on an empty table, or chips would be lost.</summary>
+    /// <summary>Creates new bets to choose from. Call it only without placed chips, which would be lost.</summary>
     protected void UpdateBetOptions()
     {
         Bets = [.. CreateBetOptions()];
@@ -177,7 +177,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     protected override void SendGameFinishEvent(long reward, float multiplier) =>
         AnalyticFactory.Instance.GameFinish(TotalBet, IsPlayedWithRewardedAds, reward, SelectedRiskIndex, SelectedBoardIndex, multiplier, -1, place: null);
 
-    // Average over all chips, because each winning bet has its own multiplier.
+    // Divide by the total stake, lost bets included: several bets can win with different multipliers.
     protected override float GetPaidMultiplier(long win, float reported) => (float)win / RoundBet;
 
     // Count the game as running from the first chip, so that no popup interrupts the betting.

@@ -15,7 +15,7 @@ public class BetGameControlGroup : GameControlGroup
     public SceneObject PlayButton { get; private set; } = null!;
     public Button UndoButton { get; private set; } = null!;
 
-    /// <summary>Controls that a game adds to the panel, to disable while betting is closed.</summary>
+    /// <summary>Extra controls that a game adds to the panel. <see cref="UpdateButtons"/> disables them while betting is closed.</summary>
     public List<SceneObject> BetCanvasGroups { get; } = [];
 
     public CarouselBetController Carousel => (CarouselBetController)BetController;

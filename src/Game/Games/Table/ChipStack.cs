@@ -33,7 +33,7 @@ public sealed class ChipStack : OrvelBehaviour
         return new SceneObject("Chips") { Size = new Vector2(size), BlocksInput = false, Components = { stack }, Children = { stack._pile } };
     }
 
-    /// <summary>Changes the chips: immediately, or when a chip that flies in has landed.</summary>
+    /// <summary>Shows these chips; if <see cref="FlyIn"/> has sent a chip, only when it lands.</summary>
     /// <param name="chips">From bottom to top.</param>
     public void Show(long amount, IReadOnlyList<Picture> chips)
     {
@@ -43,7 +43,7 @@ public sealed class ChipStack : OrvelBehaviour
             Restack();
     }
 
-    /// <summary>Call it before <see cref="Show"/>, so that the stack grows only when the chip lands.</summary>
+    /// <summary>Flies a bet chip to this stack. Call it before <see cref="Show"/>, which then waits for it.</summary>
     public void FlyIn(BetCarouselItem from)
     {
         if (!IsActive)
@@ -105,7 +105,7 @@ public sealed class ChipStack : OrvelBehaviour
         }
     }
 
-    // Draws a flying chip above the panel and any tutorial, but below an open menu.
+    // Layer for flying chips, above the panel and tutorials. Null if another menu should cover them.
     private static Lift? GetLift()
     {
         if (Ui.MenuManager.Service.CurrentMenu != MenuType.Main)

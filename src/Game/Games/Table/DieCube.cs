@@ -58,7 +58,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
     /// <summary>Height of the die's centre when its lowest corner touches the ground.</summary>
     public float CenterHeight { get; private set; }
 
-    /// <summary>Directions to the face's right edge and straight out of the face.</summary>
+    /// <summary>Directions of the one-pip face, to its right edge and outwards, for placing a picture on it.</summary>
     public (Vector3 Right, Vector3 Facing) OnePipFace => (_axes[0], _axes[2]);
 
     public override float Overflow => 2 * Half;
@@ -98,7 +98,7 @@ internal sealed class DieCube(float pitch, Func<int, int, bool> isRed) : Graphic
         }
     }
 
-    // Paints lines along the three edges between the visible faces. The radius is half their width.
+    // Paints the three edges between the visible faces as lines that are <c>2 * radius</c> wide.
     private void PaintRidges(SKCanvas canvas, float radius, Color color)
     {
         float sunk = EdgeRadius - radius;

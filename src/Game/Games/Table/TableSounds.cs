@@ -15,7 +15,7 @@ public static class TableSounds
         .Noise(0.01f, 900, 0.7f, 0.13f, 1.2f, 0.03f, bend: 2)
         .LowPass(3400), loudness: 0.5f);
 
-    /// <summary>Frequency that sounds like this piano key when played at <see cref="EndingPitch"/>.</summary>
+    /// <summary>Raised frequency of a piano key, for win and loss sounds: tables play them at lower pitch.</summary>
     public static float EndingKey(int key) => Key(key) / EndingPitch;
 
     /// <summary>A chip lands on a stack.</summary>

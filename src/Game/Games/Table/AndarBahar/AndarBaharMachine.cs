@@ -35,7 +35,7 @@ public sealed class AndarBaharMachine(CardMat mat, Peacock peacock) : BaseMachin
     /// <summary>Side that the latest card went to: 0 for Andar, 1 for Bahar, -1 before the first card.</summary>
     public int TurnIndex => AndarBaharRules.SideOf(DealtCardCount);
 
-    /// <summary>Highest <see cref="DealtCardCount"/> since the centre card was dealt; reshuffling doesn't lower it.</summary>
+    /// <summary>Highest <see cref="DealtCardCount"/> in this round, used to recalculate odds. A rewarded video can restart the count.</summary>
     public int SeenCardCount { get; private set; }
 
     /// <summary>True while a deal is running and the matching card hasn't been dealt yet.</summary>

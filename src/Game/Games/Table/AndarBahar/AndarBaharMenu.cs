@@ -35,7 +35,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         AndarBaharControlGroup group = ControlGroups[0];
         group.ShuffleRewardedVideoBtn.VideoCompleted += _ => OnShuffleVideoCompleted();
         group.StopReBetRewardedVideoBtn.VideoCompleted += _ => OnStopReBetVideoCompleted();
-        // Cancel a loading video when this state changes: its reward would come too late.
+        // Cancel a loading video when CanMakeBet or CanStop changes: its reward would come too late.
         group.ShuffleRewardedVideoBtn.Offer = group.StopReBetRewardedVideoBtn.Offer = () => (CanMakeBet, CanStop);
         machine.IsHeld = () => group.IsVideoAwaited;
         machine.OnStateChanged += OnMachineStateChanged;
@@ -144,7 +144,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
             return;
         bool wasStopped = machine.CurrentState == AndarBaharMachineState.Paused;
         machine.SwapCenterCard();
-        // The new centre card ends the stopped deal, so refund the chips.
+        // Refund chips placed since the player stopped the deal: the new centre card changes their odds.
         if (wasStopped)
             ReturnToBetting();
     }

@@ -21,7 +21,7 @@ public sealed class AndarBaharSegmentModel : PlayCountSegmentedModel
     /// <summary>Pause before each card for Andar or Bahar, in milliseconds.</summary>
     public int DealTime { get; set; }
 
-    /// <summary>Andar's chance to win if there's a chip on it, otherwise Bahar's.</summary>
+    /// <summary>Chance that the side with the player's chips wins. With chips on both, that's Andar.</summary>
     public float WinChanceOnSides { get; set; }
 
     public List<float> MultipliersOfSides { get; set; } = [];
@@ -53,7 +53,7 @@ public sealed class RangeBet : BaseChanceItem
 
     public override void Check()
     {
-        // Min < Max: a range with one number would also decide the winning side.
+        // Min < Max: sides get cards in turn, so a single card count would decide the winner.
         Require(Min >= 1 && Min < Max && Max <= AndarBaharRules.MaxSideCards);
         Require(Probability >= 0 && Multiplier > 0);
     }

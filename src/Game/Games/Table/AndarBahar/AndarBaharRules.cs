@@ -1,4 +1,4 @@
-// Rules of Andar Bahar: the number of dealt cards decides every bet.
+// Rules of Andar Bahar: Andar wins after an odd number of cards, Bahar after an even one.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Table.AndarBahar;
@@ -18,7 +18,7 @@ public static class AndarBaharRules
     /// <summary>Andar (0) if there's a chip on it, otherwise Bahar (1).</summary>
     public static int GetPlayersSide(IReadOnlyList<BetsWithOption> bets) => bets[0].TotalBet > 0 ? 0 : 1;
 
-    /// <summary>Card counts in the range that give the winning side the last card.</summary>
+    /// <summary>Numbers of cards to deal, within the range: odd if Andar wins, even if Bahar does.</summary>
     /// <param name="sideDraw">1 if the player's side wins, 0 if it loses.</param>
     public static int[] GetCandidates(RangeBet range, int playersSide, int sideDraw) =>
         [.. Enumerable.Range(range.Min, range.Max - range.Min + 1).Where(count => SideOf(count) == playersSide == (sideDraw == 1))];
@@ -50,7 +50,7 @@ public static class AndarBaharRules
         return chances;
     }
 
-    /// <summary>Recalculates a bet's multiplier for the rest of a stopped deal.</summary>
+    /// <summary>Recalculates a bet's multiplier after the player has interrupted the deal to change their bets.</summary>
     /// <param name="missed">Number of cards already seen, none of which matched the centre card.</param>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {

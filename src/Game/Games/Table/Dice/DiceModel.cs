@@ -26,7 +26,7 @@ public sealed class DiceBoardModel : JsonModel
 {
     private const int DefaultSampleCount = 1000;
 
-    // In a shared shuffle bag, players could use up the bad rolls with low bets.
+    // One shuffle bag per bet amount: otherwise, players could use up the bad rolls with low bets.
     private readonly Dictionary<long, CachedRandomDistribution> _distributionsByBet = [];
 
     public int Min { get; set; }

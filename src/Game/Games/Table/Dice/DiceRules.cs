@@ -1,4 +1,4 @@
-// Rules of Dice: which rolls win, what they pay, and each board's return to player.
+// Rules of Dice: which rolls win, what they pay, and the return to player.
 namespace Orvel.Games.Table.Dice;
 
 public static class DiceRules
@@ -28,7 +28,7 @@ public static class DiceRules
         return (double)winning * GetWin(bet, model.GetMultiplier(board, selected, isUnder)) / counts.Sum() / bet;
     }
 
-    /// <summary>Lists each board's return to player with the worst and the best choice.</summary>
+    /// <summary>Return to player per number range, for the worst and best choice of number and bet.</summary>
     public static IEnumerable<GameReturn> GetReturns(DiceModel model)
     {
         foreach ((int index, DiceBoardModel board) in model.Boards.Index())

@@ -9,7 +9,7 @@ public sealed class HorseRaceGameControlGroup : GameControlGroup
     private readonly SlidingPanel _slide = new();
     private Label _total = null!;
 
-    /// <summary>State of the play button. <c>Run</c> also means that no chip is placed.</summary>
+    /// <summary>Ready: a chip is placed and the race can start. Run: anything else, despite its name.</summary>
     public enum ButtonStates { Ready = 0, Run = 1 }
 
     public ButtonStates PlayButtonState { get; private set; } = ButtonStates.Run;

@@ -19,7 +19,7 @@ public sealed class HorseRaceManager : BaseMachine
     private const float RunOutSeconds = 0.5f;
     private const float RollOnSeconds = 0.8f;
 
-    // Scale of small gaps between horses, in board units per track length.
+    // Converts gaps between horses from track lengths to board units; large ones are compressed to fit.
     private const float Spread = 5600;
 
     // Lowest X to which a horse can fall back, measured from the board's centre.
@@ -31,7 +31,7 @@ public sealed class HorseRaceManager : BaseMachine
     // While the player bets, the starting gate of the coming race is this far ahead of the camera.
     private const float GateDistance = 960;
 
-    // While the player bets, the last race's finish line is this far behind the camera.
+    // Board units from the camera back to the last race's finish, still visible in wide windows.
     private const float FinishDistance = 860;
 
     // Share of the countdown in which the camera moves to the gate.

@@ -20,7 +20,7 @@ public sealed class HorseRaceModel : JsonModel
     /// <summary>Number of entries in the shuffled list that the winner is picked from.</summary>
     [JsonProperty("singleSampleSize")] public int SingleSampleSize { get; set; }
 
-    /// <summary>Number of races to create together when none is left.</summary>
+    /// <summary>Number of races to prepare in advance; when all have been run, as many are prepared again.</summary>
     [JsonProperty("sampleVariationSize")] public int SampleVariationSize { get; set; }
 
     /// <summary>Milliseconds that the countdown before a race takes. The pause after the result is equally long.</summary>
@@ -55,7 +55,7 @@ public sealed class HorseRaceModel : JsonModel
         return HorseRaces.Pop().Create();
     }
 
-    /// <summary>Picks a race's horses, kind by kind, until the race is full.</summary>
+    /// <summary>Fills a race with horses, adding <c>countOf</c> horses of each kind (range of odds) in turn.</summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
         List<int> kinds = [];
@@ -71,7 +71,7 @@ public sealed class HorseRaceModel : JsonModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        // <c>FillField</c> falls back on the first kind, and would never end without its horses.
+        // <c>FillField</c> retries the first kind until the race is full, so that kind must have horses.
         Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
         Require(MaxHorseCount is > 0 and <= Lanes);
         Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);

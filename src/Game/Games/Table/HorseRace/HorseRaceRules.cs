@@ -8,7 +8,7 @@ public static class HorseRaceRules
     public static BetsWithOption[] CreateBets(IEnumerable<float> odds) =>
         [.. odds.Select(static (odd, horse) => new BetsWithOption(odd, new EqualOptionDetail(horse, name: null)))];
 
-    /// <summary>Return to player for every combination of horse and bet amount, as a share of the stake.</summary>
+    /// <summary>Return to player for each horse and bet amount: rounding payouts to whole gems favours small bets.</summary>
     public static IEnumerable<double> GetShares(HorseRaceModel model, IReadOnlyList<float> odds)
     {
         int[] counts = RandomDistribution.ComputeCounts(new int[odds.Count], HorseRace.GetWeights(odds), model.SingleSampleSize);

@@ -97,7 +97,7 @@ public sealed class RaceBet : BaseBetButton
         Tween.Kill(Object, complete: true);
     }
 
-    // Shows the horse as a small badge or a large card, each in its place.
+    // Shows a small badge in the row below the race, or a large card in the betting grid.
     private void Arrange(bool isBadge)
     {
         _isBadge = isBadge;

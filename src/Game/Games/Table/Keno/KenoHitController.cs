@@ -7,7 +7,7 @@ namespace Orvel.Games.Table.Keno;
 
 public enum KenoHitControllerState { PickNumbers = 0, Default = 1 }
 
-/// <summary>Look of an item in the pay table; <c>Default</c> is hidden.</summary>
+/// <summary>Look of a pay table item. <c>Default</c> hides items for more hits than the player can get.</summary>
 public enum KenoHitState { Default = 0, Hit = 1, NotHit = 2 }
 
 public sealed class KenoHitController : Component

@@ -59,7 +59,7 @@ public sealed class KenoMachine(GridLayout grid, KenoEffects effects) : BaseMach
         Reset();
     }
 
-    /// <summary>Clears the last result, but keeps the picks that the new board and risk allow.</summary>
+    /// <summary>Clears the last result, but keeps the picks, unless a newly chosen board or risk forbids them.</summary>
     public void Reset()
     {
         SetState(KenoMachineState.Preparing);

@@ -18,7 +18,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
 
     protected override MenuType ClaimMenuType => MenuType.Result;
 
-    // The board is ready before the rest of the screen is.
+    // The round ends when the whole screen is reset, not already when the board is.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     // The boards on offer change with the number of rounds played, so the selected index may be too high.
@@ -28,7 +28,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // Free rounds try to start repeatedly, so don't repeat the notice for them.
+        // Free rounds start automatically and keep trying, so don't repeat the notice to pick numbers.
         if (!isRewarded)
             AskForPick();
         return false;
@@ -51,7 +51,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
         new KenoDrawnEvent().Raise();
 
         await machine.Play(RoundToken);
-        // Compare the reward, not the hits, because some pay tables also pay for zero hits.
+        // The reward decides whether the round is won: some pay tables also pay for zero hits.
         FinishAndGiveReward(reward, multiplier, reward > 0);
     }
 

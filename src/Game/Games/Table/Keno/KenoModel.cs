@@ -7,7 +7,7 @@ public sealed class KenoModel : PlayCountSegmentedModelContainer<KenoSegmentMode
 {
     private const int DefaultSampleCount = 1000;
 
-    /// <summary>Size of the shuffle bag of hit counts; 0 means the default.</summary>
+    /// <summary>Size of the shuffle bag that decides each round's number of hits; 0 means the default.</summary>
     public int DistributionSampleCount { get => field == 0 ? DefaultSampleCount : field; set; }
 
     public List<long> Bets { get; set; } = [];

@@ -22,14 +22,14 @@ public static class KenoRules
     }
 
     /// <summary>Return to player, as a share of the bet.</summary>
-    /// <param name="sampleCount">Number of results in the shuffle bag.</param>
+    /// <param name="sampleCount">Size of the shuffle bag that decides the hits; a small one rounds their chances.</param>
     public static double GetReturn(this KenoHitModel table, int picks, int sampleCount, long bet)
     {
         int[] counts = table.CountResults(sampleCount);
         return counts.Select((count, hits) => (double)count * Gems.Win(bet, table.HitChances[Math.Min(hits, picks)].Multiplier)).Sum() / counts.Sum() / bet;
     }
 
-    /// <summary>Lists each board's and risk's return to player, with the worst and best picks.</summary>
+    /// <summary>Lists returns to player by board and risk, for the worst and best number of picks.</summary>
     public static IEnumerable<GameReturn> GetReturns(KenoModel model)
     {
         foreach (KenoSegmentModel segment in model.Segments)

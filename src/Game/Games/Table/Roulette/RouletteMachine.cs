@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Positions of the bet table, which slides down while the wheel spins.</summary>
+/// <summary>Phases of a round. The bet table slides down for InGame, partly up for Result, then back.</summary>
 public enum RouletteBetTableState { ReadyToPlay = 0, InGame = 1, Result = 2, ResultMenu = 3 }
 
 public sealed class RouletteMachine : BaseMachine

@@ -49,14 +49,14 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         return weights;
     }
 
-    /// <summary>Smallest difference between two pockets' returns, or 0 if all pockets pay the same.</summary>
+    /// <summary>Smallest difference between unequal payouts, which limits the search for odds; 0 if all are equal.</summary>
     public static double SmallestGap(IEnumerable<double> returns)
     {
         double[] sorted = [.. returns.Order()];
         return sorted.Skip(1).Zip(sorted, static (upper, lower) => upper - lower).Where(static gap => gap > Tolerance).DefaultIfEmpty().Min();
     }
 
-    /// <summary>A wheel whose odds favour high payouts, or low ones with a negative tilt.</summary>
+    /// <summary>A wheel that favours high or low payouts, to reach the target return to player.</summary>
     private sealed class TiltedWheel
     {
         private readonly double _low, _high;
@@ -82,8 +82,8 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
 
         private int Count => _returns.Length;
 
-        /// <summary>Calculates the pockets' probabilities, and returns the payout expected per staked gem.</summary>
-        /// <param name="tilt">How strongly the probabilities favour pockets with high payouts.</param>
+        /// <summary>Calculates the pockets' probabilities for this tilt, and returns the resulting return to player.</summary>
+        /// <param name="tilt">How strongly to favour pockets with high payouts, to raise the return to player.</param>
         /// <param name="slope">Change in the return to player per unit of tilt.</param>
         public double Apply(double tilt, out double slope)
         {
@@ -110,7 +110,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
                 weights[pocket] = _weights[_groupOfPocket[pocket]];
         }
 
-        // A first estimate for <c>SolveShift</c>.
+        // Estimates the factor (as a logarithm) that scales the probabilities to a total of 1.
         private double EstimateShift()
         {
             Array.Sort(_bends);
@@ -123,7 +123,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return (_bends[low] + _bends[high]) / 2;
         }
 
-        // Finds the shift of all logarithms with which the clamped probabilities add up to 1.
+        // Refines the estimated factor (as a logarithm), so that the probabilities add up to exactly 1.
         private double SolveShift(double estimate)
         {
             double largest = double.NegativeInfinity;
@@ -149,7 +149,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
             return log >= LogHigh ? _high : Math.Exp(log);
         }
 
-        // Sum over all pockets, calculated once for each group with the same payout.
+        // Sums a value over all pockets; pockets with the same payout have the same value.
         private double Sum(Func<int, double> getValue) => Enumerable.Range(0, Count).Sum(group => _counts[group] * getValue(group));
     }
 }

@@ -26,7 +26,7 @@ public static class RouletteWheelUtils
 
     public static IEnumerable<int> Numbers(int min, int max) => Enumerable.Range(min, max - min + 1);
 
-    /// <param name="anchor">Usually the lowest number; 1 to 3 for trios, dozens and columns.</param>
+    /// <param name="anchor">Usually the lowest covered number. Trios, dozens and columns are simply numbered from 1 to 3.</param>
     public static IReadOnlySet<int> GetCoveredNumbers(RouletteBetType type, int anchor) => type switch
     {
         RouletteBetType.Straight => Straight(anchor),

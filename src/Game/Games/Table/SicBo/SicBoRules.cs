@@ -3,7 +3,7 @@ using static Orvel.Games.Table.SicBo.SicBoBetType;
 
 namespace Orvel.Games.Table.SicBo;
 
-/// <summary>A class, because compiling LINQ for another struct would make the game stutter.</summary>
+/// <summary>A class, not a struct: the runtime compiles LINQ for each struct, which makes the game stutter.</summary>
 /// <param name="Hits">How often the bet wins: a number wins once per matching die.</param>
 public sealed record SpotResult(int Hits, long Reward);
 

@@ -57,7 +57,7 @@ public sealed class CardMat : Component
     public Task DealSideAsync(int side, int id)
     {
         List<PlayingCard> pile = _piles[side];
-        // Hide the hint text before the second card pushes the first one off it.
+        // From the second card on, hide the hint text, which the first card no longer covers.
         _hints[side].Active = pile.Count == 0;
         int shown = Math.Min(pile.Count + 1, FanCards);
         for (int age = 1; age <= Math.Min(pile.Count, FanCards); age++)

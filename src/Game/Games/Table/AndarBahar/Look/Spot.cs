@@ -1,4 +1,4 @@
-// A spot for bets on a side or on the number of cards, which lights up when it wins.
+// Button for a bet: on Andar, on Bahar, or on how many cards will be dealt.
 using Orvel.Services.Ads;
 using Orvel.Ui.Controls;
 using static Orvel.Games.Table.AndarBahar.TerraceArt;

@@ -99,7 +99,7 @@ public sealed class Captain : Component
         _eye.Invalidate();
     }
 
-    // Creates a body part that rotates about this point of the captain's drawing.
+    // Creates a body part that rotates about <c>joint</c>, placed relative to the parent part's joint.
     private static SceneObject Limb(string name, Vector2 joint, Vector2 parentJoint)
     {
         Vector2 corner = Array.Find(s_sheet, part => part.Name == name).Corner;
@@ -150,7 +150,7 @@ public sealed class Captain : Component
         canvas.Oval(0, 0, 23.5f, 26.5f, new(0xFFC8283A));
     }
 
-    /// <summary>Angles (Lean, Nod, Wings) are in degrees, offsets (Jump, Hat) in canvas units, others are fractions.</summary>
+    /// <summary>Lean, Nod and Wings are degrees, Jump and Hat canvas units, others shares of a full movement.</summary>
     private readonly record struct Pose(
         float Lean = 0, float Nod = 0, float Jump = 0, float Stretch = 0,
         float Wings = 0, float Jaw = 0, float Hat = 0, float Gaze = 0, float Lid = 0) : IPose;

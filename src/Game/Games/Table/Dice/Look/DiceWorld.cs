@@ -186,7 +186,7 @@ internal static class DiceWorld
                 PaintCrest(canvas, 100 + i, 0, width / 2, height, 0.9f, new(0x807FD4F5));
         }
 
-        // Each index has a fixed place, so that crests don't jump between frames.
+        // Calculates a wave crest's position from its index, so that it doesn't jump between frames.
         private static void PaintCrest(SKCanvas canvas, int index, float middle, float spread, float height, float speed, Color color)
         {
             float near = index * 0.7548777f % 1;

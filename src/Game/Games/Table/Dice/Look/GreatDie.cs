@@ -100,7 +100,7 @@ public sealed class GreatDie : Component
         _body.Position = new Vector2(0, _cube.CenterHeight + height);
         _shadow.Alpha = 1 - height / 240;
 
-        // Distort the porthole's flat picture, so that it lies on the turning die's face.
+        // The one-pip face has a porthole (round window). Distort its picture to fit the turning die.
         (Vector3 right, Vector3 facing) = _cube.OnePipFace;
         _slant.Active = facing.Z > 0.05f;
         if (!_slant.Active)

@@ -84,7 +84,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _markerText.Text = $"{roll}";
         _markerText.Color = SKColors.White;
         _marker.PunchScale(0.3f, 0.35f, 6, 0.4f);
-        // Hide numbers partly covered by the small die, so that their digits aren't mistaken for the roll.
+        // Hide numbers that the result's marker half covers, or they'd look like digits of the result.
         foreach (SceneObject number in _scale.Children)
             number.Active = Math.Abs(number.Position.X - _marker.Position.X) > (_marker.Width + number.Require<Label>().PreferredSize.X) / 2 - 8;
     }

@@ -23,7 +23,7 @@ public sealed class HorsePortrait(HorseData data) : Component
 
     public void Cheer() => _animator.SetTrigger("cheer");
 
-    // A picture that rotates about a pivot given in the drawing's coordinates.
+    // The horse or the jockey, which rotates about a pivot in its own drawing's coordinates.
     private static SceneObject Part(Image image, SKRect area, float x, float y, float pivotX, float pivotY) => new SceneObject("Part")
     {
         Size = new Vector2(area.Width, area.Height),

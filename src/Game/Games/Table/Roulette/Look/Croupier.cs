@@ -109,7 +109,7 @@ public sealed class Croupier : Component
         new(Regret, 1.2f, t => Pose(lean: -2, neck: 12, nod: 20 + 4 * Wave(t, 2), wing: -14, farWing: -14, rise: -16, gaze: 1)) { Loops = true },
     ];
 
-    // Target pose of the flamingo, with angles in degrees.
+    // Sets the pose that the croupier eases into; angles are in degrees.
     private void Pose(
         float lean = 0, float neck = 0, float nod = 0, float jaw = 0,
         float wing = 0, float farWing = 0,

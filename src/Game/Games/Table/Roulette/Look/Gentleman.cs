@@ -6,7 +6,7 @@ namespace Orvel.Games.Table.Roulette;
 /// <summary>A guest: a seal in a chair. The object's origin is on the floor.</summary>
 internal sealed class Gentleman : Guest
 {
-    // Positions in the drawing of the whole animal.
+    // The seal's joints, as positions in a drawing with all its body parts together.
     private static readonly Vector2 s_floor = new(310, 606), s_neck = new(310, 300), s_shoulder = new(446, 350), s_pocket = new(404, 366);
 
     private readonly SceneObject _body, _head, _arm, _eyeglass;

@@ -8,7 +8,7 @@ internal static class RouletteBoard
 {
     private const float Width = 1080, Height = 1130, ClothTop = 604;
 
-    /// <param name="layouts">Moves the sign with the croupier's calls out of the wheel's way during a spin, and back.</param>
+    /// <param name="layouts">Positions of the croupier's sign: while betting, and during a spin, away from the wheel.</param>
     public static SceneObject Build(out RouletteMachine machine, out WinBadge badge, out RectStater layouts)
     {
         var wheel = new RouletteWheelView();
@@ -19,7 +19,7 @@ internal static class RouletteBoard
         var corners = new FreeCorners { Size = new Vector2(640, 270) };
         SceneObject board = new SceneObject("Board") { Size = new Vector2(Width, Height), Components = { corners } }.With(
             croupier,
-            // The table's picture is taller than the board, to reach behind the control panel.
+            // Place the table by its top edge: its lower part continues behind the control panel.
             RouletteArt.Part("table").Top(110),
             table,
             RouletteStage.Build(wheel, ball).Out(out RouletteStage stage),

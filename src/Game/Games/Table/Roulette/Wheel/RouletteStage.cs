@@ -26,7 +26,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
     public static SceneObject Build(RouletteWheelView wheel, RouletteBallView ball)
     {
         var stage = new RouletteStage(wheel, ball);
-        // As large as the board, because the camera measures from the board's corner.
+        // Cover the whole board, because the wheel's position is measured from the board's top left corner.
         return new SceneObject("Wheel") { Components = { wheel, stage } }.Stretch().With(
             stage._idleBowl,
             stage._inGameBowl,
@@ -80,7 +80,7 @@ public sealed class RouletteStage(RouletteWheelView wheel, RouletteBallView ball
             .For(this);
     }
 
-    // Stretches one of the two bowl pictures, because repainting would be slow.
+    // Zooms by stretching the bowl's distant or close-up picture, because repainting would be slow.
     private void MoveCamera(WheelCamera camera)
     {
         bool isClose = camera.Distance < (s_idlePose.Distance + s_inGamePose.Distance) / 2;

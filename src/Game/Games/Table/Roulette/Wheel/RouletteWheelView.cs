@@ -1,6 +1,6 @@
 namespace Orvel.Games.Table.Roulette;
 
-/// <summary>Turns the roulette wheel. Positions on it are in radii of the ball's track.</summary>
+/// <summary>Turns the roulette wheel. In positions on it, 1 is the radius of the ball's track.</summary>
 public sealed class RouletteWheelView : Component
 {
     public const float PocketRadius = 0.605f, PocketHeight = 0, PocketDegrees = 360f / RouletteWheelUtils.PocketCount;

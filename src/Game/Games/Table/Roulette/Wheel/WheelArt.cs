@@ -8,12 +8,12 @@ namespace Orvel.Games.Table.Roulette;
 internal sealed class WheelArt
 {
     // Radius of the ball's track in the flat drawings of the wheel.
-    private const float Units = 400;
+    private const float TrackRadius = 400;
 
     // Outer radii of the rotor's rings, from the centre outwards. 1 is the radius of the ball's track.
     private const float Cone = 0.52f, Pockets = 0.69f, Numbers = 0.88f;
 
-    // Heights, measured from the middle of a ball that lies in a pocket.
+    // Heights of the pockets' floor and the number ring, as shares of the ball track's radius.
     private const float Floor = -0.035f, Ring = 0.01f;
 
     private const float BallRadius = 0.05f;
@@ -143,7 +143,7 @@ internal sealed class WheelArt
         for (int i = 0; i < 8; i++)
         {
             BeginPlane(canvas, camera, 0.05f, 22.5f + 45 * i);
-            canvas.Translate(0, -0.955f * Units);
+            canvas.Translate(0, -0.955f * TrackRadius);
             (float x, float y) = i % 2 == 0 ? (26, 9) : (10, 15);
             canvas.Polygon(new(0xFF5E3008), (-x - 7, 0), (0, -y - 4), (x + 7, 0), (0, y + 4));
             canvas.Polygon(new(0xFFF0B434), (-x, 0), (0, -y), (x, 0), (0, y));
@@ -155,7 +155,7 @@ internal sealed class WheelArt
     private static void BeginPlane(SKCanvas canvas, WheelCamera camera, float height, float angle)
     {
         canvas.Save();
-        canvas.Concat(camera.Plane(height, Units));
+        canvas.Concat(camera.Plane(height, TrackRadius));
         canvas.RotateDegrees(angle);
     }
 
@@ -173,15 +173,15 @@ internal sealed class WheelArt
         }
         return path.Detach();
 
-        static SKPoint Above(float angle, float radius) => new(PointAt(angle, radius * Units, 0).X, -PointAt(angle, radius * Units, 0).Z);
+        static SKPoint Above(float angle, float radius) => new(PointAt(angle, radius * TrackRadius, 0).X, -PointAt(angle, radius * TrackRadius, 0).Z);
     }
 
     // Outline of a number on the rotor's ring, upright when nearest to the player.
     private static SKPath Digits(int number)
     {
-        SKPath path = Label.ToPath(RouletteWheelUtils.Name(number), 0.108f * Units);
+        SKPath path = Label.ToPath(RouletteWheelUtils.Name(number), 0.108f * TrackRadius);
         path.Transform(SKMatrix.CreateScale(0.92f, 1.3f)
-            .PostConcat(SKMatrix.CreateTranslation(0, 0.795f * Units))
+            .PostConcat(SKMatrix.CreateTranslation(0, 0.795f * TrackRadius))
             .PostConcat(SKMatrix.CreateRotationDegrees(AngleOf(number) - 180)));
         return path;
     }

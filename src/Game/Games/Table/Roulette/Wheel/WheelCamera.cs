@@ -33,7 +33,7 @@ public readonly record struct WheelCamera(Vector2 Centre, float Elevation, float
     }
 
     /// <summary>Returns a matrix for painting a flat drawing as if it lay on the wheel.</summary>
-    /// <param name="height">0 is the middle of a ball that lies in a pocket.</param>
+    /// <param name="height">Height of the drawing above the middle of a ball that lies in a pocket.</param>
     /// <param name="trackRadius">Radius of the ball's track in the drawing.</param>
     public SKMatrix Plane(float height, float trackRadius)
     {

@@ -128,7 +128,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
     private static SceneObject Example(params int[] dice) =>
         new SceneObject("Example").With([.. dice.Select(static (number, i) => Make.Drawing(Faces[number - 1], 0.42f).At(21 + 46 * i, 0))]);
 
-    // Moves the padlock and the video badge to where the chips would be.
+    // Builds the cover of a locked bet, with padlock and video badge in the chips' place.
     private static SceneObject BuildLock(Vector2 seat)
     {
         SceneObject veil = AndarBaharBet.BuildLock(AdPlaces.bet_unlock_rewarded, Radius);

@@ -22,7 +22,7 @@ internal static class Market
         Part("sky-lantern", 0.7f).Pin(0.5f, StreetLine, 700, 720).Drifting(9),
         Part("sky-lantern", 0.55f).Pin(0.5f, StreetLine, 1250, 600).Drifting(7));
 
-    /// <summary>A lantern on a hook. It swings from the position of the returned object.</summary>
+    /// <summary>A lantern that swings from its hook, which is at the returned object's position.</summary>
     public static SceneObject Lantern(float scale, float seconds) =>
         new SceneObject("Hook").With(Part("lantern", scale).Swinging(new Vector2(0.5f, 1), 4, seconds));
 

@@ -103,7 +103,7 @@ public sealed class RedPanda : Component
         new(Regret, 1.4f, t => Pose(_sad, tilt: -5 + 3 * Wave(t), ears: 38, left: -42, right: -42, rise: -14)) { Loops = true },
     ];
 
-    // Angles in degrees, except for the rise, which lifts the whole panda.
+    // Sets the panda's face and target pose; left and right are the arms' angles in degrees.
     private void Pose(Picture face, float tilt, float ears, float left, float right, float rise)
     {
         _face.Require<Image>().Picture = face;

@@ -57,7 +57,7 @@ public sealed class Stall : Component
             new SceneObject(WinShow.LightPlace),
             Market.Lantern(0.8f, 3.1f).Pin(0.5f, 1, -404, -62),
             panda.Pin(0.5f, 1, 374, -440),
-            // The counter's picture is taller than the board, to reach behind the control panel.
+            // Place the shop counter by its top edge: its lower part continues behind the control panel.
             Part("counter").Top(408),
             paws.Pin(0.5f, 1, 374, -440),
             Part("steamer").Top(356, -416),
@@ -94,7 +94,7 @@ public sealed class Stall : Component
         _equals.Active = true;
         _triple.Active = SicBoRules.IsTriple(dice);
         _diceSumText.Object.Slam(1.9f);
-        // Start small: a larger "TRIPLE!" would cover the total above it.
+        // Let "TRIPLE!" grow into place: if it shrank from a larger size, it'd cover the total.
         _triple.PopFrom(0.3f, 0.3f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);

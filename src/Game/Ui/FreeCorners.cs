@@ -3,6 +3,6 @@ namespace Orvel.Ui;
 
 public sealed class FreeCorners : Component
 {
-    /// <summary>Width and height of the empty triangle in each upper corner of the board's rect.</summary>
+    /// <summary>Size of the empty triangle that each upper corner of the game's board leaves for buttons.</summary>
     public Vector2 Size { get; set; }
 }

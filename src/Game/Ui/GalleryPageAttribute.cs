@@ -1,7 +1,7 @@
 // The gallery lets developers look at the game's controls and screens.
 namespace Orvel.Ui;
 
-/// <summary>Marks a method that returns a gallery page, or changes the game's main screen.</summary>
+/// <summary>Marks a method that builds a page of the developers' gallery, or opens one inside a game.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute
 {
@@ -10,6 +10,6 @@ public sealed class GalleryPageAttribute(string name) : Attribute
     /// <summary>The game that the page runs, or whose configuration it reads.</summary>
     public OrvelApp App { get; init; } = OrvelApp.Plinko;
 
-    /// <summary>Saves the player's account in the gallery's own folder; other pages start with a new account each time.</summary>
+    /// <summary>Saves gems and progress for the next start, on a gallery page with a playable game.</summary>
     public bool KeepsAccount { get; init; }
 }

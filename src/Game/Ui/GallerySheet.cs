@@ -1,4 +1,4 @@
-// A scrolling page of the developers' gallery, with captioned panels one below the other.
+// A scrolling page of captioned panels, for the gallery where developers look at controls and screens.
 namespace Orvel.Ui;
 
 internal static class GallerySheet

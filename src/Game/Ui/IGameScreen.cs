@@ -1,4 +1,4 @@
-// Lets buttons that all games share call the current game's screen.
+// Actions that a game's screen runs for buttons common to all games, such as Settings.
 namespace Orvel.Ui;
 
 public interface IGameScreen

@@ -15,7 +15,7 @@ public static class MenuFrame
     public static SceneObject Popup(BaseMenu menu, params SceneObject[] content) =>
         Popup(menu, PopupAnimation.IgnoreTapsSeconds, PopupAnimation.CloseSeconds, content);
 
-    /// <summary>Ignore taps for longer where an accidental one would cost gems.</summary>
+    /// <param name="ignoreTapsSeconds">How long the new popup ignores taps: longer if an accidental one would cost gems.</param>
     public static SceneObject Popup(BaseMenu menu, float ignoreTapsSeconds, float closeSeconds, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();

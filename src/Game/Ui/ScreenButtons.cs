@@ -14,7 +14,7 @@ public static class ScreenButtons
     /// <param name="build">Returns a <see cref="Widgets.SideButton"/>, or an object that contains one.</param>
     public static void Add(Offer offer, Func<SceneObject> build) => Runtime.Get<Table>().Offers[offer] = build;
 
-    /// <param name="build">Must return a button built with this class's method <see cref="Entry"/>.</param>
+    /// <param name="build">Returns a button built with <see cref="Entry"/>, so that it fits into the folding menu.</param>
     public static void Add(MenuEntry entry, Func<SceneObject> build) => Runtime.Get<Table>().Entries[entry] = build;
 
     /// <summary>Builds a button for the header's folding menu.</summary>

@@ -1,4 +1,4 @@
-// A panel of an outside service, such as the test store, above all menus.
+// Shows a panel above all menus, such as the test store or the achievements.
 namespace Orvel.Ui;
 
 public sealed class SystemPanel : Component

@@ -64,7 +64,7 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>Click handler for a close button; menus use <c>ReturnPreviousMenu</c> instead.</summary>
+    /// <summary>Click handler for the close button of a tab or tooltip; menus use <c>ReturnPreviousMenu</c> instead.</summary>
     public void HideButtonClicked() => Hide().Forget();
 
     /// <summary>Called before the screen's object is activated.</summary>

@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class ColorUtils
 {
-    /// <summary>Adds and returns a layer whose colour tints the target's masked area.</summary>
+    /// <summary>Adds a layer that tints the masked area, and returns it for <see cref="SetMaskTintColor"/>.</summary>
     /// <param name="excludeMaskTexture">Area that stays untinted, even within the tint mask.</param>
     /// <param name="tintStrength">0 to 1.</param>
     public static Image CreateMaskTintMaterial(Picture tintMaskTexture, Picture? excludeMaskTexture, float tintStrength, Image targetImage)

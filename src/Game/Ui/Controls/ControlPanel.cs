@@ -27,12 +27,12 @@ public sealed class ControlPanel : Component
         _riskWidth = riskWidth;
     }
 
-    /// <summary>Builds the controls below a game's board, and assigns them to <paramref name="group"/>.</summary>
+    /// <summary>Builds a game's controls, and assigns them to <paramref name="group"/>.</summary>
     /// <param name="risks">Localization key of the risk selector's caption; null leaves out the selector.</param>
     /// <param name="boards">Localization key of the board selector's caption; null leaves out the selector.</param>
     /// <param name="buildBets">Builds a replacement for the bet selector, of the given width.</param>
     /// <param name="buildPlay">Builds a replacement for the play button, of the given width.</param>
-    /// <param name="betWidth">The bet selector's width if it shares a row; null otherwise.</param>
+    /// <param name="betWidth">The bet selector's width if it shares a row with the risk or board selector; null otherwise.</param>
     /// <param name="riskWidth">Width of the risk selector if a board selector stands beside it.</param>
     /// <param name="areChoicesSwapped">Puts the board selector to the left of the risk selector.</param>
     public static SceneObject Build(
@@ -81,7 +81,7 @@ public sealed class ControlPanel : Component
         return panel;
     }
 
-    /// <summary>World rects of the panel's final position, even while it slides in or out.</summary>
+    /// <summary>World rects that the panel and its play button have once fully slid in.</summary>
     public (Rect Panel, Rect Play) RestingRects
     {
         get

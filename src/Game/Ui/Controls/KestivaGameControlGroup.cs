@@ -28,7 +28,7 @@ public class KestivaGameControlGroup : GameControlGroup
     /// <summary>Images over the play button, one for each <see cref="KestivaButtonState"/>.</summary>
     public IReadOnlyList<SceneObject> ButtonStateImages { get; private set; } = [];
 
-    /// <summary>Shows the current win on the button; fast enough for every frame.</summary>
+    /// <summary>Shows the current win on the play button, which takes it. Fast enough for every frame.</summary>
     public void ShowPayout(long amount)
     {
         _amount.Show(amount);
@@ -51,7 +51,7 @@ public class KestivaGameControlGroup : GameControlGroup
         foreach ((int index, SceneObject image) in ButtonStateImages.Index())
         {
             Tween.Kill(image);
-            // Hide the images above the new one, but let the previous one fade out.
+            // Images of later states would cover the new one: hide them, but fade out the previous.
             if (index > (int)state && index != (int)previous)
                 image.Alpha = 0;
             else if (index > (int)state)

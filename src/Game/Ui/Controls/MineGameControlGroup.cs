@@ -75,7 +75,7 @@ public class MineGameControlGroup : GameControlGroup
         _disabledButton.DimUnlessUsable(false);
     }
 
-    // Without a win, the disabled button is already grey, and needs no dimming.
+    // Without a win, the disabled payout button is already grey; only a gold one needs dimming.
     private void UndimDisabledButton()
     {
         Tween.Kill(_disabledButton);

@@ -18,7 +18,7 @@ public sealed class TakeButton(Button button, ButtonFace face, Label text) : Com
             if (field == value)
                 return;
             bool isHigher = value > field;
-            // The grey button turns gold: dim it at once, or bright gold would flash.
+            // Still disabled, the button turns from grey to gold: dim it at once, or it would flash.
             if (field == 0 && !IsInteractable)
                 Object.Alpha = UsableFade.UnusableAlpha;
             field = value;

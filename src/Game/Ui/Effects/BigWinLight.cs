@@ -6,7 +6,7 @@ internal sealed class BigWinLight : Component
 {
     private const float SlowTime = 0.22f;
 
-    /// <summary>Keeps the screen from darkening at every big win.</summary>
+    /// <summary>Minimum pause between effects, so that quick wins don't keep darkening the screen.</summary>
     public const double SecondsBetweenLights = 5;
 
     private static readonly SKPaint s_shade = new();

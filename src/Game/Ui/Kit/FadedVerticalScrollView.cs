@@ -8,7 +8,7 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
     /// <summary>Fraction of the scroll range after which the top fade appears.</summary>
     public float TopFadeOffset { get; init; } = 0.01f;
 
-    /// <summary>Half the fraction of the scroll range at which the bottom fade disappears.</summary>
+    /// <summary>The bottom fade disappears at twice this fraction from the end of the scroll range.</summary>
     public float BottomFadeOffset { get; init; } = 0.01f;
 
     public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);

@@ -58,7 +58,7 @@ public sealed class Stepper : Component
         button.Released += () => _releasedFrame = Time.Frame;
         button.Clicked += () =>
         {
-            // A click triggered by code comes without a press: change the value now.
+            // A press has already changed the value; only clicks triggered by code change it here.
             if (_releasedFrame != Time.Frame)
                 Stepped?.Invoke(step);
         };

@@ -1,4 +1,4 @@
-// Draws a switch as a knob that slides in an inset.
+// Draws an on/off switch as a knob that slides in a groove.
 namespace Orvel.Ui.Kit;
 
 public sealed class SwitchFace : Component

@@ -69,7 +69,7 @@ public static partial class RectTransformUtils
         return (most, columns, most * columns - itemCount);
     }
 
-    /// <summary>Makes a grid's cells as large as the rect allows for these rows and columns.</summary>
+    /// <summary>Makes a grid's cells as large as <paramref name="content"/> allows for these rows and columns.</summary>
     public static void FitCells(this GridLayout grid, SceneObject content, int rows, int columns, bool keepSquare = false)
     {
         if (rows <= 0 || columns <= 0)

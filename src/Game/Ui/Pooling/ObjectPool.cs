@@ -32,7 +32,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     private readonly List<(PoolItem<TItem> Kind, List<TItem> Copies)> _objects = [];
     private readonly bool _reuseFromHead;
 
-    /// <param name="reuseFromHead">Whether a full pool reuses its oldest object.</param>
+    /// <param name="reuseFromHead">True takes back the oldest object when all are in use; false returns none.</param>
     public ObjectPool(IEnumerable<PoolItem<TItem>> items, bool reuseFromHead = true)
     {
         _reuseFromHead = reuseFromHead;
@@ -50,7 +50,7 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
     }
 
-    /// <summary>Returns an unused object, or null if the pool is full and reuses none.</summary>
+    /// <summary>Returns a free object, or null if all are in use and can't be taken back.</summary>
     /// <param name="concrete">False also accepts a derived type.</param>
     public TItem? GetObject(bool concrete = true) => GetObject(typeof(TItem), concrete);
 
@@ -105,7 +105,6 @@ public sealed class ObjectPool<TItem> : IDisposable where TItem : Component
     {
         foreach (var (kind, copies) in _objects)
         {
-            // The pool may already be below its initial size, because objects can also be destroyed elsewhere.
             if (copies.Count <= kind.InitialSize)
                 continue;
             foreach (TItem copy in copies.Skip(kind.InitialSize))

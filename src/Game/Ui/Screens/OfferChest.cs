@@ -57,7 +57,7 @@ internal sealed class OfferChest : HeaderTray
     protected override void OnActivated()
     {
         base.OnActivated();
-        // The open chest would cover the board during a round.
+        // Close the chest when a round starts, because it would cover the board.
         ListenWhileActive<GameStateChangedEvent>(change =>
         {
             if (change.IsRunning)

@@ -3,7 +3,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>Its object must fill the space between the header and the ad banner.</summary>
+/// <summary>Arranges board and buttons between header and ad banner, so its object must fill that space.</summary>
 internal sealed class ScreenLayout : Component
 {
     private const float GlideSeconds = 0.3f, AppearSeconds = 0.25f, DisappearSeconds = 0.15f, FoldedScale = 0.3f;
@@ -42,7 +42,7 @@ internal sealed class ScreenLayout : Component
     public SceneObject BoardArea { get; }
     public SceneObject Around { get; }
 
-    /// <summary>The chest for offers that don't fit into the header.</summary>
+    /// <summary>The gift chest, a button that shows offers for which the header has no room.</summary>
     public SceneObject Gifts => _chest.Object;
 
     private bool IsBoardFilling => _board.AnchorMin != _board.AnchorMax;
@@ -109,7 +109,7 @@ internal sealed class ScreenLayout : Component
             move.Complete();
     }
 
-    /// <summary>Buttons and panels may animate themselves, so move their parent instead.</summary>
+    /// <summary>Moves a side button or panel through its parent object, so that its own animations continue.</summary>
     private sealed class Place
     {
         private readonly SceneObject _content;
@@ -172,7 +172,7 @@ internal sealed class ScreenLayout : Component
             .Join(Holder.ScaleTo(FoldedScale, GlideSeconds).Ease(Ease.InCubic))
             .Join(Holder.FadeTo(0, GlideSeconds).Ease(Ease.InCubic));
 
-        // Moves the button to its place; a new one waits until the others have made room.
+        // Moves the button to its place; a newly shown one grows there once others made room.
         private Sequence Appear(Rect place)
         {
             bool isNew = Holder.Scale == Vector2.Zero;

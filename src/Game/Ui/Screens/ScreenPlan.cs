@@ -3,7 +3,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Ui.Screens;
 
-/// <summary>A panel, a button of this game, or an offer that all games have.</summary>
+/// <summary>Items beside the board: panels, this game's buttons, and the bonus offers that all games have.</summary>
 public enum SideItemKind { Panel, Own, Offer }
 
 /// <summary>A button or panel to the left (-1) or right (1) of the board.</summary>
@@ -13,7 +13,7 @@ public readonly record struct SideItem(Vector2 Size, int Side, SideItemKind Kind
 /// <summary>All coordinates are relative to the middle of the header's bottom edge, y up.</summary>
 public sealed record ScreenPlan(Rect Board, Rect[] Items)
 {
-    /// <summary>Indices of the buttons in the gift chest.</summary>
+    /// <summary>Buttons that only fit into the gift chest, as indices in <see cref="Items"/>.</summary>
     public IReadOnlyList<int> Gathered { get; init; } = [];
 
     public Rect Tray { get; init; }
@@ -27,7 +27,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
 {
     private const float Half = Units.CanvasWidth / 2, Margin = 19, Gap = 8, BesideStage = 16, LargestScale = 1.25f;
 
-    // A wide window leaves room for larger buttons.
+    // In a wide window, the items beside the board grow, up to this scale.
     private const float LargestZoom = 1.3f;
 
     // The board shrinks by this many units at a time until all panels fit.

@@ -9,7 +9,7 @@ public enum VerticalType { TopToBottom, BottomToTop }
 
 public enum HorizontalType { LeftToRight, RigthToLeft }
 
-/// <summary>A row's position across the scroll direction: as built, or overridden by the list.</summary>
+/// <summary>Whether rows keep their own position perpendicular to the scroll direction, or the list overrides it.</summary>
 public enum DetemineLocationType { BaseOnObjectCreate, OverrideLocation }
 
 /// <summary>Whether a grid fills one row after another, or spreads the cells evenly over all rows.</summary>
@@ -18,7 +18,7 @@ public enum ItemOrderType { FIRST_ROW_FIRST, SPLIT_EVENLY }
 /// <example><c>new InfinityScrollView { Template = Row, InfinityScrollReloader = this }.Build(900, 1200)</c>, then <c>Setup(count)</c>.</example>
 public class InfinityScrollView : Component
 {
-    // With 10 rows, row 3 shows entry 3, then 13, 23 and so on.
+    // Rows are reused while scrolling: with 10 rows, row 3 shows entry 3, then 13.
     private readonly List<SceneObject> _rows = [];
     private readonly List<int> _shownIndices = [];
     private float _customSize;
@@ -128,7 +128,7 @@ public class InfinityScrollView : Component
     /// <summary>Refills all rows after their data has changed.</summary>
     public void InternalReload() => FixFastReload(GetIndexRejectSkip(GetCurrentIndex()), forceRefresh: true);
 
-    /// <summary>Fills the rows with the entries from this index on; false if nothing changed.</summary>
+    /// <summary>Updates the rows after scrolling, to show entries from this index on; false if nothing changed.</summary>
     /// <param name="forceRefresh">Refills all rows, even those that already show the right entry.</param>
     public bool FixFastReload(int index, bool forceRefresh)
     {
@@ -175,12 +175,12 @@ public class InfinityScrollView : Component
         return index + insertedBefore;
     }
 
-    /// <summary>Coordinates of a row in the scrolling content.</summary>
-    /// <param name="slot">The row's position in the list, headings included.</param>
-    /// <param name="across">The row's position across the scroll direction.</param>
+    /// <summary>Coordinates at which a row appears in the scrolling content.</summary>
+    /// <param name="slot">Number of rows and headings before it.</param>
+    /// <param name="across">Coordinates, of which only the one perpendicular to the scroll direction is used.</param>
     public Vector2 GetLocationAppear(int slot, Vector2 across) => across * (Vector2.One - Vector2.Abs(Direction)) + Direction * ItemSize * slot;
 
-    /// <summary>Converts a list position to a row's index; for a heading, to the next row's.</summary>
+    /// <summary>Row index at a list position that also counts headings; for a heading, the next row's.</summary>
     public int GetIndexRejectSkip(int slot)
     {
         int insertedBefore = 0;

@@ -8,10 +8,10 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
 
     public float ResetDuration { get; init; } = 0.5f;
 
-    /// <summary>Seconds after a drag until the view scrolls back.</summary>
+    /// <summary>Seconds after a drag until the view returns to where the drag started.</summary>
     public float Interval { get; set; }
 
-    /// <summary>True while dragged, and until the view is back where it was.</summary>
+    /// <summary>True from a drag's start until the view has automatically scrolled back to its old position.</summary>
     public bool IsScrolling { get; private set; }
 
     public Sequence ResetToStart(bool isImmediate)
@@ -56,7 +56,7 @@ public sealed class ScrollController(ScrollView scrollRect) : Component, IDragHa
         if (!scrollRect.Enabled || !IsScrolling)
             return;
         ResetToStart(isImmediate: false);
-        // If the view scrolls back at once, the player can't drag it meanwhile.
+        // With no `Interval`, the view already scrolls back to its old position: block drags meanwhile.
         scrollRect.Enabled = Interval > 0;
     }
 }

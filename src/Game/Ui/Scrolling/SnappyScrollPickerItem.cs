@@ -19,8 +19,9 @@ public sealed class SnappyScrollPickerItem : InfinityBaseItem
 
     public void SetValue(string text) => _label.Text = text;
 
+    /// <summary>Makes the text smaller and darker the farther it is from the picker's middle.</summary>
     /// <param name="rows">Distance of the text from the picker's middle, in rows.</param>
-    /// <param name="edge">Rows from the middle to the picker's edge.</param>
+    /// <param name="edge">The same distance at the picker's edge, where the text is smallest.</param>
     internal void SetDistance(float rows, float edge)
     {
         float away = Math.Min(1, rows / (edge + 0.2f));

@@ -17,11 +17,11 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     /// <summary>Copy of the player's row, shown while the row is below the view.</summary>
     public SceneObject? PinnedBottomRow { get; init; }
 
-    /// <summary>Checks the player's row in every frame, not only after scrolling.</summary>
+    /// <summary>Checks in every frame, not only after scrolling, whether the player's row is out of view.</summary>
     public bool UsePolling { get; init; } = true;
 
     /// <param name="userDataIndex">Index of the player's row; negative if the player isn't in the list.</param>
-    /// <param name="topOffset">Visible height below which the player's row is pinned to the top.</param>
+    /// <param name="topOffset">Pins the player's row to the top while less of its height than this is visible.</param>
     /// <param name="bottomOffset">The same for the bottom edge. Default: <paramref name="topOffset"/>.</param>
     public void Setup(
         int userDataIndex, int itemCount, bool ascendingIndexTopToBottom,
@@ -48,7 +48,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
             SetVisibleUserRow(null);
     }
 
-    /// <summary>Sets the row that currently shows the player's entry, or null if none does.</summary>
+    /// <summary>Sets the player's own row; while it's out of view or null, the list pins a copy.</summary>
     public void SetVisibleUserRow(SceneObject? row)
     {
         _visibleUserRow = row;
@@ -112,7 +112,7 @@ public sealed class StickyInfinityScrollView : InfinityScrollView
     }
 }
 
-/// <summary>A row that tells its list which entry it shows.</summary>
+/// <summary>A row that tells its list which entry it shows, so that the player's stays in sight.</summary>
 public class StickyInfinityBaseItem : InfinityBaseItem
 {
     private int _boundIndex = -1;

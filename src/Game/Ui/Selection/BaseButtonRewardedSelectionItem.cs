@@ -17,7 +17,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
 
         Locked = 3,
 
-        /// <summary>The first option that can't be unlocked yet.</summary>
+        /// <summary>Can only be unlocked after the <see cref="Rewarded"/> option; its padlock is brighter than later ones.</summary>
         FirstLocked = 4,
     }
 
@@ -53,7 +53,7 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         SetSelection((SelectionType)state);
     }
 
-    /// <summary>Like <see cref="SetupState"/>, but also raises the selection event.</summary>
+    /// <summary>Sets the state, and raises the selection event if the option becomes selected.</summary>
     public void UpdateState(ButtonType state)
     {
         UpdateSelection((SelectionType)state);
@@ -76,7 +76,8 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
         Mark.PunchRotation(18, 0.3f).Real();
     }
 
-    /// <summary>Builds the option with its name and badge.</summary>
+    /// <summary>Builds one option of a selector, with a badge (video or padlock) while it's locked.</summary>
+    /// <param name="isVertical">Puts the badge at the option's right end, for options listed one below another.</param>
     public virtual SceneObject Build(bool isVertical = false)
     {
         var button = new Button();

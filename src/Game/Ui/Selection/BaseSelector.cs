@@ -18,7 +18,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public bool IsUsable => Object.Interactable;
 
-    /// <summary>Indices of the other selector's selection and of the next option to unlock.</summary>
+    /// <summary>The next risk to unlock and its board (0 if unlocked for all boards), or the reverse.</summary>
     public (int OtherIndex, int Index) NextUnlock => (IsDependent ? _otherIndex : 0, LastUnlockedIndex + 1);
 
     /// <summary>True if unlocked risks differ by board, or unlocked boards by risk.</summary>
@@ -44,7 +44,7 @@ public abstract class BaseSelector : OrvelBehaviour
 
     public void SetRootActive(bool isActive) => Object.Active = isActive;
 
-    /// <param name="otherIndex">Index selected in the other selector.</param>
+    /// <param name="otherIndex">For a risk selector, the selected board; for a board selector, the selected risk.</param>
     public void SetDependent(bool isDependent, int otherIndex)
     {
         IsDependent = isDependent;

@@ -1,4 +1,4 @@
-// Base class of the controls that select a bet.
+// Base class of the bet selectors (buttons, chips, slider): keeps the bets and the selected one.
 namespace Orvel.Ui.Selection;
 
 public abstract class BetControllerBase : OrvelBehaviour

@@ -25,7 +25,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             _rewardedSelector.Enable();
     }
 
-    /// <summary>Adds the options, and an invisible button that plays videos to unlock them.</summary>
+    /// <summary>Adds the options, and a hidden video button, triggered by tapping a locked option.</summary>
     protected SceneObject Fill(SceneObject background, Func<BaseRewardedVideoBtn, T> item, bool isVertical = false)
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
@@ -78,7 +78,7 @@ public sealed class RiskSelector() : ButtonGroupRewardedSelector<RiskFactorSelec
 
     public static SceneObject Build(float width = 590) => Build(width, static video => new RiskFactorSelectionItem { RewardedButton = video });
 
-    /// <summary>Builds a selector whose options also show a multiplier below their names.</summary>
+    /// <summary>Builds a selector of risk levels that also shows the highest multiplier of each.</summary>
     public static SceneObject BuildLabeled(float width = 590) =>
         Build(width, static video => new LabeledRiskFactorSelectionItem { RewardedButton = video });
 
@@ -95,7 +95,7 @@ public class BoardSelector() : ButtonGroupRewardedSelector<BoardSelectionItem>(A
 
     public static SceneObject Build(float width = 354) => new BoardSelector().BuildRow(width, NewItem);
 
-    /// <summary>Uses a larger font, to make up for a size tag in the names.</summary>
+    /// <summary>Uses a larger font, because this selector's option names contain a tag that shrinks them.</summary>
     public static SceneObject BuildLarge(float width) =>
         new BoardSelector().BuildRow(width, static video => new() { RewardedButton = video, TextSize = 62 });
 

@@ -13,7 +13,7 @@ public sealed class CarouselBetController : BetControllerBase
 
     public required ScrollView ScrollRect { get; init; }
 
-    /// <summary>The objects of the chips, in the order of the bets.</summary>
+    /// <summary>The chips' objects, in the same order as the amounts in <see cref="BetControllerBase.Bets"/>.</summary>
     public List<SceneObject> Items => [.. _items.Select(static item => item.Object)];
 
     public BetCarouselItem? SelectedChip => SelectedBetIndex >= 0 && SelectedBetIndex < _items.Count ? _items[SelectedBetIndex] : null;

@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="Reward">Amount of the bet to unlock.</param>
+/// <param name="Reward">Text of the bet amount that the player unlocks by watching the video.</param>
 public sealed record RewardedBetPopoverArgs(
     Action? OnVideoCompleted, Action? OnRejected,
     string LocalizationKey, string Reward,
@@ -95,10 +95,10 @@ public sealed class RewardedBetPopover : BaseOfPopover
             RejectUnlessWatching();
     }
 
-    // The popover would cover the new menu.
+    // Decline the offer when a menu opens, because the popover would cover it.
     private void OnMenuChanged(MenuChangedEvent change) => RejectUnlessWatching();
 
-    // The tutorial's overlay would cover the popover.
+    // Decline the offer when a tutorial starts, because its overlay would cover the popover.
     private void OnTutorialStarted(TutorialStartedEvent started)
     {
         RejectUnlessWatching();
@@ -126,7 +126,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
             Hide();
     }
 
-    // The panel's arrow, which covers the border where it begins.
+    // The panel's arrow. Its base hides the panel's border, so that both look like one shape.
     private static readonly Picture s_tip = Picture.From(76, 42, static (canvas, width, height) =>
     {
         canvas.Scale(width / 76, height / 42);

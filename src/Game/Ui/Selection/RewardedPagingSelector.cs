@@ -32,7 +32,7 @@ public abstract class RewardedPagingSelector : BaseSelector
 
     public void OnChangeButtonClicked(int direction)
     {
-        // Keep the selection while the video for its next option loads.
+        // Ignore clicks while a video loads: it unlocks the next option, and then selects it.
         if (RewardedButton.AdRequestInProgress)
             return;
         if (direction < 0)

@@ -4,15 +4,15 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Ui.Selection;
 
-/// <param name="playerDataKey">Key under which the last unlocked index is saved.</param>
-/// <param name="onRewardedVideoCompleted">Called before the unlock, with true if the video was watched to the end.</param>
+/// <param name="playerDataKey">Key in the player's saved data for the highest unlocked index.</param>
+/// <param name="onRewardedVideoCompleted">Called with true before the unlock, or with false if an unfinished video unlocks nothing.</param>
 public sealed class RewardedSelector(
     string playerDataKey, AdPlaces adPlace, int lastUnlockedIndex, int itemCount, Action<bool>? onRewardedVideoCompleted)
 {
     public string PlayerDataKey => playerDataKey;
     public int LastUnlockedIndex { get; private set; } = lastUnlockedIndex;
 
-    /// <summary>Builds the invisible button that plays a video for a locked option.</summary>
+    /// <summary>Builds a hidden video button, which the selector triggers when the player chooses a locked option.</summary>
     public static SceneObject BuildButton(BaseSelector selector, AdPlaces place, out BaseRewardedVideoBtn button)
     {
         SceneObject loading = Make.Spinner(68);

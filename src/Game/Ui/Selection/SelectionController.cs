@@ -37,7 +37,7 @@ public sealed class SelectionController : OrvelBehaviour
     {
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
         SelectedBoardIndex = boardIndex < 0 ? LastUnlockedBoardIndex : boardIndex;
-        // Set the risk again: its default may depend on the board.
+        // Read the last unlocked risk again: it may depend on the board, only set just now.
         SelectedRiskIndex = riskIndex < 0 ? LastUnlockedRiskIndex : riskIndex;
     }
 
@@ -77,7 +77,7 @@ public sealed class SelectionController : OrvelBehaviour
         ListenWhileActive<PlayerDataUpdateRequestEvent>(OnPlayerDataUpdated);
     }
 
-    /// <summary>True for the account keys that store the unlocked boards.</summary>
+    /// <summary>True for keys in the player's saved data under which unlocked boards are stored.</summary>
     public static bool IsBoardKey(string key) => key is PlayerDataKeys.LastUnlockedBoardIndex or PlayerDataKeys.LastUnlockedBoardIndexByRisk;
 
     private static bool IsRiskKey(string key) => key is PlayerDataKeys.LastUnlockedRiskIndex or PlayerDataKeys.LastUnlockedRiskIndexByBoard;

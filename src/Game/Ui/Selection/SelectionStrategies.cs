@@ -1,4 +1,4 @@
-// Reads and saves which boards and risks the player has unlocked.
+// Strategies that save unlocked boards and risks: separately, risks by board, or boards by risk.
 namespace Orvel.Ui.Selection;
 
 public enum SelectionRelationship
@@ -41,7 +41,7 @@ public abstract class BaseSelectionStrategy : ISelectionStrategy
     public virtual void HandleRiskUnlock(int boardIndex, int unlockedRiskIndex) =>
         new PlayerDataUpdateRequestEvent(RiskUnlockKey, unlockedRiskIndex).Raise();
 
-    /// <summary>The list holds the last unlocked risk of each board, or board of each risk.</summary>
+    /// <param name="list">Last unlocked risk for each board, or last unlocked board for each risk.</param>
     protected static int GetLastUnlockedIndexFor(List<int> list, int index) => index >= 0 && index < list.Count ? list[index] : 0;
 
     protected static void HandleUnlockFor(List<int> list, string key, int dependentIndex, int unlockedIndex)

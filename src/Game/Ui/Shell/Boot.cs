@@ -72,7 +72,7 @@ public sealed class Boot : BaseMenu
         AnalyticFactory.Instance.BootScreenOpened();
     }
 
-    // Covers the main menu until the double click that opened the game is over.
+    // Lasts long enough that the double click that started the game can't press a menu button.
     private sealed class FadeOut : BaseAnimation
     {
         private const float Seconds = 0.15f, ShortestStay = 0.3f;

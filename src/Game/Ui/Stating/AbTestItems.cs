@@ -12,7 +12,7 @@ public abstract class BaseAbTestItem(BaseAbTestItem.TimeType timeType, string ke
         Created,
         Manual,
 
-        /// <summary>Like <see cref="Enable"/>, but the first session waits for the remote configuration.</summary>
+        /// <summary>When the object is activated; in the first session, only after the remote configuration has loaded.</summary>
         ConfigSynced,
     }
 

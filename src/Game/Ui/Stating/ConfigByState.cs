@@ -17,7 +17,7 @@ public sealed record ItemsByConfig<TState, TItem, TConfig>(TState State, TConfig
     }
 }
 
-/// <summary>A state can have several styles, applied in the order added.</summary>
+/// <summary>The styles of UI elements in each state, such as disabled, applied in the order added.</summary>
 public sealed class ConfigByState<TState, TItem, TConfig> : IEnumerable<ItemsByConfig<TState, TItem, TConfig>>
     where TState : struct, Enum
     where TConfig : IConfig<TItem>

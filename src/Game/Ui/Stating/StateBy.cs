@@ -13,7 +13,10 @@ public sealed record ItemsBy<TState>(TState State, params SceneObject[] Items) w
     }
 }
 
-/// <example><c>new StateBy&lt;UIActivity&gt; { { UIActivity.Enable, glow, text }, { UIActivity.Disable, padlock } }</c></example>
+/// <example>
+/// <c>new StateBy&lt;UIActivity&gt; { { UIActivity.Enable, glow, text }, { UIActivity.Disable, padlock } }</c>
+/// shows the glow and text while enabled, and only the padlock while disabled.
+/// </example>
 public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState : struct, Enum
 {
     private readonly List<ItemsBy<TState>> _states = [];
@@ -28,7 +31,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
         set => UpdateItems(value, isForce: false);
     }
 
-    /// <summary>The state as a number; setting a negative one hides all objects.</summary>
+    /// <summary>Number of the state whose objects are shown; a negative number hides the objects of all.</summary>
     public int IntState
     {
         get => _negativeState < 0 ? _negativeState : ToNumber(_state);
@@ -38,7 +41,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
                 throw new IndexOutOfRangeException($"{typeof(TState).Name} has no state {value}.");
             if (value >= 0)
             {
-                // A position in `States`, not an enum value.
+                // `value` is an index into `States`, which can differ from the enum's number.
                 UpdateItems(value);
                 return;
             }
@@ -49,7 +52,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     public void Add(TState state, params SceneObject[] items) => _states.Add(new ItemsBy<TState>(state, items));
 
-    /// <param name="isForce">Restarts the components of objects that are already visible.</param>
+    /// <param name="isForce">Hides and shows again the objects that stay visible, to restart their animations.</param>
     public void UpdateItems(TState value, bool isForce)
     {
         if (isForce)
@@ -85,7 +88,7 @@ public sealed class StateBy<TState> : IEnumerable<ItemsBy<TState>> where TState 
 
     private static int ToNumber(TState state) => Convert.ToInt32(state);
 
-    // Keeps objects active that stay visible, so that their components don't restart.
+    // Shows only the matching states' objects, without restarting those that are already visible.
     private void Show(Func<ItemsBy<TState>, bool> isShown)
     {
         SceneObject[] shown = [.. _states.Where(isShown).SelectMany(static group => group.Items)];

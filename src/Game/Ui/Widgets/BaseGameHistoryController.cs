@@ -10,7 +10,7 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
     private readonly Dictionary<int, TItem> _spawnedItems = [];
     private ObjectPool<TItem>? _pool;
 
-    /// <summary>The row's scroll view, whose content needs a layout component.</summary>
+    /// <summary>Scrolls the row of the round's steps; its content needs a layout component.</summary>
     public required ScrollView HitItemScrollRect { get; init; }
 
     public TItem? LastAchievedItem { get; private set; }
@@ -23,8 +23,8 @@ public abstract class BaseGameHistoryController<TArgs, TItem, TItemArgs, TAchiev
         _spawnedItems.Clear();
     }
 
-    /// <summary>Highlights the step that the player has reached, and scrolls to it.</summary>
-    /// <param name="hitCount">The step's number, as passed to <see cref="Spawn"/>.</param>
+    /// <summary>Highlights the step of the round that the player has reached, and scrolls to it.</summary>
+    /// <param name="hitCount">The step's number, under which <see cref="Spawn"/> added its item.</param>
     public virtual void TryNext(int hitCount, TAchievementArgs achievementArgs)
     {
         if (!_spawnedItems.TryGetValue(hitCount, out TItem? reached))
@@ -71,7 +71,7 @@ public abstract class BaseGameHistoryItem<TItemArgs, TAchievementArgs> : OrvelBe
 
     public abstract void MarkAchieved(TAchievementArgs achievementArgs);
 
-    /// <summary>Called when the player reaches a later step.</summary>
+    /// <summary>Shows this step as passed, once the player reaches a later step of the round.</summary>
     public abstract void MarkSkipped();
 
     public abstract void ResetItem();

@@ -22,7 +22,7 @@ public sealed class BestScorePanel(BestScorePanel.BestScoreType type, Label scor
     {
         WriteScore();
         Tween.Kill(Object);
-        // Hide the score at once, because table games show the total bet here.
+        // Hide the score without fading: in table games, the total bet appears in the same place.
         Object.Alpha = 0;
         if (isShown && Account.BestScore > 0)
             Object.FadeTo(1, 0.15f);

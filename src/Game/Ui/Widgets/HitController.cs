@@ -1,4 +1,4 @@
-// A row of boxes with the multiplier that the player reaches with each further gem found.
+// A row of multipliers, one for each hit, such as a gem found among mines.
 namespace Orvel.Ui.Widgets;
 
 public sealed class HitController : BaseGameHistoryController<HitController.Args, HitItem, HitItem.Args, HitItem.AchievementArgs>
@@ -57,7 +57,7 @@ public sealed class HitItem : BaseGameHistoryItem<HitItem.Args, HitItem.Achievem
     private Label HitCountText { get; init; } = null!;
     private Label MultiplierText { get; init; } = null!;
 
-    /// <summary>Golden background, which fades in when the player has found as many gems as this box shows.</summary>
+    /// <summary>Golden background, shown once the player's hits (gems found) reach the number on this box.</summary>
     private SceneObject Highlight { get; init; } = null!;
 
     public static SceneObject Build()

@@ -1,13 +1,13 @@
 // Components for a popup's title and its close button.
 namespace Orvel.Ui.Widgets;
 
-/// <summary>Changes the title on a popup's ribbon.</summary>
+/// <summary>Belongs to a popup's ribbon and changes its title; despite its name, it isn't an event.</summary>
 public sealed class HeaderLocalizedEvent(Label label) : Component
 {
     public void SetTitle(LocalizedString title) => label.Text = title.ToString();
 }
 
-/// <summary>Sets the title of the popup's ribbon, which is on the same object or one of its descendants.</summary>
+/// <summary>Add it to a popup or its ribbon, to set the title on that ribbon.</summary>
 public sealed class HeaderTitleSetter(LocalizedString title) : Component
 {
     protected override void OnCreated() => Object.Find<HeaderLocalizedEvent>()?.SetTitle(title);

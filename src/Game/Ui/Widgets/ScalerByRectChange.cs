@@ -1,4 +1,4 @@
-// Scales another object to fit whenever this object's rect changes its size.
+// Scales another object to fit into this one whenever this one changes its size.
 namespace Orvel.Ui.Widgets;
 
 public sealed class ScalerByRectChange(SceneObject targetScaleRect) : Component

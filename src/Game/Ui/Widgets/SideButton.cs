@@ -8,7 +8,7 @@ public sealed class SideButton : Component
 {
     public const float Size = 104;
 
-    /// <summary>Upward offset of the button within its <see cref="FullSize"/>, which leaves room for the caption.</summary>
+    /// <summary>Upward offset from the centre of <see cref="FullSize"/>, which leaves more room below for the caption.</summary>
     public const float OffsetY = 6;
 
     /// <summary>Size of the button including its video badge and caption.</summary>

@@ -1,4 +1,4 @@
-// A progress bar with a marker for each coin toss.
+// The coin-toss game's progress bar, with a marker for each toss of a round.
 using System.Globalization;
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;

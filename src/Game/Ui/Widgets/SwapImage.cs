@@ -3,7 +3,7 @@ namespace Orvel.Ui.Widgets;
 
 public enum SwapImageAssetType { Surface, Visual, Landmark, Silhouette, Background }
 
-/// <summary>Loads pictures named after a configured key and the asset type, such as "Blackjack/harbour.landmark".</summary>
+/// <summary>Replaces the picture: key "Blackjack/harbour" and type Landmark load "Blackjack/harbour.landmark".</summary>
 public sealed class SwapImage(Image image, SwapImageAssetType assetType) : Component
 {
     private readonly Picture? _defaultSprite = image.Picture;

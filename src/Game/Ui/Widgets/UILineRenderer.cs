@@ -26,7 +26,7 @@ public sealed class UILineRenderer : Graphic
     /// <summary>The filled area's bottom edge. Set it before <see cref="SetPoints"/>.</summary>
     public float FillBaseY { get; set; }
 
-    /// <summary>Colour of the filled area at the curve.</summary>
+    /// <summary>Colour of the filled area along the line, from which it blends into <see cref="BottomFillColor"/>.</summary>
     public Color FillColor { get; set { field = value; Rebuild(); } } = SKColors.Gray;
 
     /// <summary>Colour of the filled area at its bottom.</summary>

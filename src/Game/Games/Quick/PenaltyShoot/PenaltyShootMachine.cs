@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Result of a shot, drawn before the ball moves.</summary>
+/// <summary>Result of a shot, decided at random before the ball moves.</summary>
 /// <param name="Reward">Gems won; 0 for a save.</param>
 public readonly record struct Shot(ShootPoint Point, bool IsGoal, float Multiplier, long Reward, bool IsKeeperFrozen);
 
@@ -22,7 +22,7 @@ public sealed class PenaltyShootMachine : BaseMachine
 
     private List<ShootPoint> _activeShootPoints = [];
 
-    /// <summary>All targets in the goal, by id.</summary>
+    /// <summary>All targets in the goal; a target's id is its index.</summary>
     public required IReadOnlyList<ShootPoint> ShootPoints { get; init; }
 
     public required SceneObject ShootPointsGroup { get; init; }

@@ -4,7 +4,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Raised before the ball moves, so that tests can record the results.</summary>
+/// <summary>Tells the tests each shot's result as soon as it is decided.</summary>
 public readonly record struct PenaltyShotDrawnEvent(Shot Shot) : IEvent;
 
 public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgressBar streakProgressBar)
@@ -41,7 +41,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ListenWhileShown<PenaltyShootRequestEvent>(OnPenaltyShootRequested);
         ListenWhileShown<FreezeStateChangedEvent>(_ => UpdateFeatureUI());
         ListenWhileShown<GoldenGoalStateChangedEvent>(_ => UpdateFeatureUI());
-        // A booster may have ended while this screen was closed, when the menu receives no events.
+        // A booster may have ended while this menu was hidden, when it receives no events.
         UpdateFeatureUI();
     }
 

@@ -45,7 +45,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
         Effects.Rest();
     }
 
-    /// <summary>Shows the balls where the last round left them, or at random.</summary>
+    /// <summary>Shows the balls (gems in the code) where they last were; on new boards, at random.</summary>
     public override void PreviewCells() => PreviewCells(_previewGemIndices);
 
     public override void PresetResults()
@@ -72,7 +72,7 @@ public sealed class ThimbleMachine : BaseMineLogicMachine<ThimbleModel, Radivavi
     {
         if (RemainingMineCount == 0)
             return;
-        // Usually no ball has been placed yet, so any cup can go.
+        // Remove any cup without a ball; usually, the balls are placed only when the player picks.
         Cell cup = EnumerableUtils.PickRandom(PlayableCells.FindAll(static cup => cup.CellResult != Cell.Result.Gem));
         ActiveCells.Remove(cup);
         PreviewGemCells.Remove(cup);

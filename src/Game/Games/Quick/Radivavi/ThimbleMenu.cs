@@ -14,7 +14,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
 
     public override ThimbleMachine Machine => machine;
 
-    /// <summary>Picks left from the extra-pick booster, also for later rounds.</summary>
+    /// <summary>Picks left from the extra-pick booster; an interrupted round's picks carry over to the next.</summary>
     public int PickCount { get; private set; }
 
     public bool HasMultiSelect => PickCount > 1;
@@ -129,7 +129,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // If the round is interrupted before the extra pick, return the stake.
+        // The picked cup was empty, but the booster's extra pick remains: an interruption returns the stake.
         else if (HasMultiSelect && machine.IsLost)
             Promise(RoundBet);
     }

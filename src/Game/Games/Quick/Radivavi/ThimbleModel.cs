@@ -19,7 +19,7 @@ public sealed class ThimbleModel : BaseMineLogicModel<RadivaviSegmentModel>
         from risk in board.Item.Risks.Index()
         select risk.Item
             .GetReturns($"{risk.Item.ItemCount} of {board.Item.CellCount} cups", DistributionSampleCount, Bets, board.Index, risk.Index)
-            // The first ball found ends the round.
+            // Players can't stop early or late, because the first ball ends the round: keep one return.
             .First();
 
     public override void Check()

@@ -50,7 +50,7 @@ public sealed class ReziZuMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <summary>Prepares the board for the next toss.</summary>
+    /// <summary>Marks the next toss on the progress bar, and lets the coins turn again.</summary>
     public void UpdateCurrentProgressBarStep()
     {
         ProgressBar.UpdateStep(CurrentStep, ProgressState.Current);
@@ -65,7 +65,7 @@ public sealed class ReziZuMachine : BaseMachine
         Sounds.Loop(ReziZuSounds.Idle, volume: Volume);
     }
 
-    /// <summary>Animates a toss until its result is visible. No new round can start before <see cref="ResetProgress"/> is called.</summary>
+    /// <summary>Animates a coin toss. No new round can start until <see cref="ResetProgress"/> is called.</summary>
     public async Task SpinAsync(SpinGame game, CancellationToken token)
     {
         _spawnSequence?.Complete();

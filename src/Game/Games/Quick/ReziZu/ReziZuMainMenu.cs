@@ -85,7 +85,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         _currentMultiplier = 1;
         machine.StartIdle();
         OpenPicking();
-        // Wait for the play button's tutorial to end, because only one can run.
+        // Wait one frame: the play button's tutorial must end before the next one can start.
         await Frame.Next(RoundToken);
         TryShowTutorial(TutorialType.HeadOrTail);
     }

@@ -16,7 +16,7 @@ public sealed class ReziZuModel : RewardedClaimEnabledModel
     public float SpinDuration { get; set; } = 1.5f;
     public int SpinLoops { get; set; } = 5;
 
-    /// <summary>Probability that the player may continue a lost series for a video.</summary>
+    /// <summary>Probability that `FinishMenu` offers to continue a lost series of tosses after watching a video.</summary>
     public float FinishShowChance { get; set; } = 1;
 
     public override void Check()

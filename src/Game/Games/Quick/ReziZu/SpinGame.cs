@@ -6,7 +6,7 @@ public readonly record struct CoinSpinData(float Duration, int Loops, int Result
 
 public sealed record SpinGame(IReadOnlyList<CoinSpinData> Coins, bool IsDead, bool UserPickedHead)
 {
-    /// <summary>In a lost toss, only the first coin lands on the wrong side.</summary>
+    /// <summary>Chooses the coins' sides to match the result; one wrong coin is enough to lose.</summary>
     /// <param name="isDead">True if the toss is lost.</param>
     /// <param name="isHead">True if the player called heads.</param>
     public static SpinGame Of(ReziZuModel model, int coinCount, bool isDead, bool isHead)

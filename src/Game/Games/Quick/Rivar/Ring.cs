@@ -9,10 +9,10 @@ public sealed class Ring : OrvelBehaviour
 {
     public const float AnimationDuration = 0.5f, Thickness = 86;
 
-    /// <summary>Pause after an instant reward, before the planet moves back.</summary>
+    /// <summary>Pause between an instant reward and the planet's move back by some steps on this ring.</summary>
     private const float RewardSeconds = 0.45f;
 
-    /// <summary>The labels beside the planet move aside by this share of a step.</summary>
+    /// <summary>Fraction of a track step by which the labels beside the planet make room for it.</summary>
     private const float LabelOffset = 0.04f;
 
     private readonly float _middleRadius;
@@ -56,7 +56,7 @@ public sealed class Ring : OrvelBehaviour
         Back = new SceneObject($"{elementType}Ring") { Size = size, Components = { _fillHandler, this } }.With(_track, _trail, bars);
     }
 
-    /// <summary>Called when the planet reaches a step with an instant reward.</summary>
+    /// <summary>Called to show the reward when this ring's planet reaches a step that pays at once.</summary>
     public Action? RewardShown { get; set; }
 
     public ElementType ElementType { get; }
@@ -71,22 +71,22 @@ public sealed class Ring : OrvelBehaviour
 
     public SceneObject Front { get; }
 
-    /// <summary>Builds the rings of all planets, the innermost first.</summary>
+    /// <summary>Builds one circular track for each planet, the innermost first.</summary>
     public static Ring[] BuildAll() => [.. TwistRules.Planets.Select(static (planet, i) => new Ring(planet, Dial.RingRadius(i)))];
 
     public void Configure(RingModel model, bool keepProgress)
     {
         _model = model;
         LayOutSteps();
-        // The new configuration may place the same step elsewhere.
+        // Make ShowAsync move the planet even if its step stays the same: the track has changed.
         _shownStep = -1;
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
 
-    /// <summary>Returns an empty step while the planet is at the start.</summary>
+    /// <summary>Track step at an offset from the planet; empty while the planet is at the start.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
-    /// <summary>Returns the visited steps, for ShowAsync to animate.</summary>
+    /// <summary>Sets the planet's new step, and returns all steps it stops at, for ShowAsync to animate.</summary>
     public List<RingStep> SetStep(int stepIndex)
     {
         List<RingStep> visited = _model!.GetVisitedSteps(stepIndex);
@@ -94,7 +94,7 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
-    /// <summary>Highlights the steps that this payout pays for; null removes the highlight.</summary>
+    /// <summary>Highlights the steps on this track whose gems the payout collects; null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         float from = payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0;

@@ -1,4 +1,4 @@
-// Control panel of Rivar, with buttons that collect all or part of the win.
+// Control panel of Rivar (Twist in the code), which collects all or part of the win.
 using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Quick.Rivar;

@@ -69,7 +69,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     }
 
     /// <summary>Returns the reel and the rings to an earlier state.</summary>
-    /// <param name="step">Number of spins to undo, plus 1 for the current state, which the history also contains.</param>
+    /// <param name="step">Pass 2 to undo one spin, 3 for two, because the current state counts, too.</param>
     public Task Rewind(int step, CancellationToken token)
     {
         TwistHistoryEntry entry = _historyManager.PopMultiple(step);
@@ -81,7 +81,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         return Task.WhenAll(twister.SpinToAsync(entry.ElementType, token, isBackwards: true), ShowRingsAsync(restored, token));
     }
 
-    /// <summary>Moves the planets back to the start, or by one step after a partial payout.</summary>
+    /// <summary>Moves each planet back by the steps that were paid: all, or only the last one.</summary>
     public void StartOver(PayoutType payoutType)
     {
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))

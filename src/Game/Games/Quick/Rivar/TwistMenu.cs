@@ -7,9 +7,9 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Raised before the reel moves, for tests that predict the win.</summary>
-/// <param name="Positions">Each planet's step before the spin.</param>
-/// <param name="ProgressMultiplier">Number of steps that the drawn planet moves.</param>
+/// <summary>Raised before each spin of the reel, so that tests can calculate the expected win.</summary>
+/// <param name="Positions">Number of steps that each planet had moved forward before the spin.</param>
+/// <param name="ProgressMultiplier">Number of steps that the planet on the reel now moves.</param>
 public readonly record struct TwistDrawnEvent(int[] Positions, int ProgressMultiplier) : IEvent;
 
 public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
@@ -17,7 +17,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 {
     private bool _segmentUpdateRequired, _isSpinning;
 
-    // After any payout, the player must spin again before they collect the rest.
+    // True after a payout: the player must spin again before they collect the remaining win.
     private bool _mustSpinBeforeCollect;
     private long _earnedInstantReward;
     private int _hyperDriveTotalPlays, _hyperDriveRemainingPlays, _rewindButtonShownCount;
@@ -54,7 +54,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
-        // base.Play has ended a free spin's round and paid its win.
+        // Starting a paid spin has ended the free spin's round: tell the player what it paid.
         if (paidForRings > 0)
         {
             string amount = StringUtils.ToDotNumber(paidForRings);
@@ -155,7 +155,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         _earnedInstantReward = 0;
     }
 
-    // New multipliers may lower the win: returns the difference, which must be paid.
+    // After enough spins, the multipliers change. Returns what the player is owed if their win shrinks.
     private long CountSpinTowardsSegment()
     {
         long before = CurrentReward;
@@ -211,7 +211,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     {
         _isSpinning = isSpinning;
         ControlGroup.SetSpinning(isSpinning);
-        // New amounts would reveal the spin's result.
+        // Keep the old amounts on the collect buttons: new ones would reveal the spin's result.
         if (isSpinning)
             return;
         (long allAmount, float allMultiplier) = machine.CalculatePayout(PayoutType.All, RoundBet);

@@ -7,7 +7,7 @@ namespace Orvel.Games.Quick.Rivar;
 /// <summary>The elements on the reel, named by colour: rocket, black hole, Earth, Saturn and Mars.</summary>
 public enum ElementType { Gray = 0, Black = 1, Blue = 2, Green = 3, Red = 4 }
 
-/// <summary>An instant reward is paid at once, without collecting it.</summary>
+/// <summary>Regular rewards wait until the player collects them; instant rewards are paid at once.</summary>
 public enum RingStepType { Regular = 0, InstantReward = 1 }
 
 public sealed class TwistModel(int distributionSampleCount, List<TwistSegmentModel> segments, List<long> bets, int rewindTutorialShowThreshold)
@@ -58,7 +58,7 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     /// <summary>The tracks on which Earth, Saturn and Mars move, in this order.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>Lowest remaining multiplier at which the player may undo a spin.</summary>
+    /// <summary>The player may undo a spin only if it has left them at least this multiplier.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -72,7 +72,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>Number of steps back after an instant reward; 0 would pay it forever.</summary>
+    /// <summary>Steps that an instant reward moves the planet back; if it stayed, the reward would repeat.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;

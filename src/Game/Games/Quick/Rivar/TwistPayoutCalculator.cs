@@ -1,4 +1,4 @@
-// Calculates what the rings would pay if the player collected now.
+// Calculates the payout for how far the planets have moved on their circular tracks.
 namespace Orvel.Games.Quick.Rivar;
 
 public enum PayoutType { All = 0, Partial = 1 }
@@ -18,7 +18,7 @@ public sealed class TwistPayoutCalculator(IReadOnlyList<Ring> rings)
 
     public float CalculateAllMultiplier() => (float)Sum(0);
 
-    /// <summary>A partial payout pays each ring's last step, but only if a win remains.</summary>
+    /// <summary>Multiplier added by the planets' latest steps; 0 if nothing would be left to collect afterwards.</summary>
     public float CalculatePartialMultiplier() => Sum(-1) > 0 ? (float)(Sum(0) - Sum(-1)) : 0;
 
     // Floats would round 2 - 1.2 down, and pay a gem too little.

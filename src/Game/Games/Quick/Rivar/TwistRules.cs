@@ -1,4 +1,4 @@
-// Rules of Rivar: how the rings move, and what a spin returns.
+// Rules of Rivar: how far the planets move, and the average payout of a spin.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -17,7 +17,7 @@ public static class TwistRules
         return index <= 0 ? new RingStep() : new RingStep(ring.Steps[index - 1].Type, ring.Steps[index - 1].Value, index);
     }
 
-    /// <summary>Usually one step, but an instant reward sends the planet back afterwards.</summary>
+    /// <summary>Steps at which the planet stops: this one, and after an instant reward, one further back.</summary>
     public static List<RingStep> GetVisitedSteps(this RingModel ring, int position)
     {
         List<RingStep> visited = [ring.StepAt(position)];
@@ -37,7 +37,7 @@ public static class TwistRules
     public static long GetInstantReward(IEnumerable<List<RingStep>> visitedSteps, long bet) =>
         visitedSteps.SelectMany(static steps => steps).Where(static step => step.IsInstant).Sum(step => Gems.Win(bet, step.Value));
 
-    /// <summary>Expected payouts of a spin from the worst and the best positions.</summary>
+    /// <summary>Expected payouts of a spin when the planets are at their worst and their best positions.</summary>
     public static IEnumerable<GameReturn> GetReturns(TwistModel model)
     {
         foreach (TwistSegmentModel segment in model.Segments)
@@ -52,7 +52,7 @@ public static class TwistRules
                 }
     }
 
-    // Average gain of a spin from each position of the planet.
+    // Average gain of a spin for each starting step of this ring's planet.
     private static IEnumerable<double> GetGains(RingModel ring, ElementType planet, int[] odds) =>
         from position in Enumerable.Range(0, ring.Steps.Count + 1)
         where !ring.StepAt(position).IsInstant

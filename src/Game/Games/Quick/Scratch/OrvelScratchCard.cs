@@ -104,7 +104,7 @@ public sealed class OrvelScratchCard : OrvelBehaviour
         Hand.Stop();
         if (reveal)
             await ShowResultAsync(earnReward, token);
-        // Show a still picture of the win, because the card itself leaves now.
+        // The card now slides away: keep its picture on screen until the player collects the win.
         if (earnReward)
             Object.Parent!.Freeze();
         SwipeCard.PlaySwipeFeedback();

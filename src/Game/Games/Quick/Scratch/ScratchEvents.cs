@@ -10,7 +10,7 @@ public readonly record struct ScratchStartEvent : IEvent { public string EventNa
 /// <summary>Raised for the tests when the player has bought a card.</summary>
 public readonly record struct ScratchCardBoughtEvent : IEvent;
 
-/// <summary>Raised when a scratch card has slid off the shop counter.</summary>
+/// <summary>Raised when a scratch card has left the screen, whether it was played or not.</summary>
 /// <param name="ProgressedAny">False if the card was removed without being played.</param>
 public readonly record struct ScratchCardCompletedEvent(
     OrvelScratchCard Card, ProductItem Reward, ProductItem AdReward, bool IsWin, bool ProgressedAny) : IEvent

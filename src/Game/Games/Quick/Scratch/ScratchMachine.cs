@@ -77,7 +77,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
             IsScratchOnboarded = true;
     }
 
-    /// <summary>Replaces the card, because its win has already been paid.</summary>
+    /// <summary>Replaces the card of an interrupted round, whose win the menu has already paid.</summary>
     public override void BreakOff()
     {
         RemoveCard();

@@ -25,7 +25,7 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // Fill up with invented higher amounts, each too rare to win.
+        // Fill the remaining cells with invented amounts, each printed too few times to win.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)
@@ -35,10 +35,10 @@ public static class ScratchRules
         EnumerableUtils.Shuffle<float>(list: result);
     }
 
-    /// <summary>A prize worth less than a gem pays the bet instead.</summary>
+    /// <summary>Gems are whole: a prize that would round down to 0 returns the bet instead.</summary>
     public static long GetWin(long bet, float multiplier) => multiplier <= 0 ? 0 : Gems.WinOrStake(bet, multiplier);
 
-    /// <summary>Expected payouts at the least favourable bet: wins are rounded down.</summary>
+    /// <summary>Expected payouts with the bet that loses most when wins are rounded to whole gems.</summary>
     public static IEnumerable<GameReturn> GetReturns(ScratchModel model) =>
         from segment in model.Segments
         from risk in segment.Risks.Index()

@@ -12,8 +12,8 @@ public sealed class Bubble : OrvelBehaviour
 
     private const float LifeTimeSeconds = 120, FadeSeconds = 0.5f, GrowthTweenDuration = 0.2f;
 
-    /// <summary>A growing bubble warns of its escape at this distance from the top.</summary>
-    private const float UrgentHeight = 220;
+    /// <summary>Distance from the top at which a growing bubble sparkles faster: it will soon float away.</summary>
+    private const float UrgentDistance = 220;
 
     private readonly Button _button = new();
     private readonly BubbleSkin _skin;
@@ -46,7 +46,7 @@ public sealed class Bubble : OrvelBehaviour
 
     public float Radius => Diameter / 2 * Object.Scale.X;
 
-    // A growing bubble, earned with a video, mustn't escape behind a menu.
+    // A growing bubble, earned with a video, mustn't float away while a menu covers the game.
     private bool IsWaiting => Type == BubbleType.Growing && IsPlayerAway;
 
     public static SceneObject Build()
@@ -147,7 +147,7 @@ public sealed class Bubble : OrvelBehaviour
         _lifeLeft -= Time.Delta;
         Move(field);
         Fade(field);
-        if (Object.Position.Y > field.Top - UrgentHeight)
+        if (Object.Position.Y > field.Top - UrgentDistance)
             _growingFx.SetUrgent();
         if (_lifeLeft <= 0 || Object.Position.Y - Radius > field.Top)
             Escaped?.Invoke(this);

@@ -105,7 +105,7 @@ public sealed class BubbleMachine : BaseMachine
             GrowingBubbleStateChanged?.Invoke(true);
     }
 
-    /// <summary>Stops all bubbles or lets them move on. Bubbles that popped while the others stood still are then replaced.</summary>
+    /// <summary>Stops all bubbles, or lets them move on and replaces those popped in the meantime.</summary>
     public void SetActiveBubblesState(BubbleState state)
     {
         _activeBubblesState = state;

@@ -50,7 +50,7 @@ public sealed class BubbleBoardModel : JsonModel
 
     public List<BubblePopModel> Bubbles { get; set; } = [];
 
-    /// <summary>Stages of the growing bubble, in order. Only the first one's MaxBubbleCount is used.</summary>
+    /// <summary>Stages of a growing bubble. The first one's MaxBubbleCount limits all growing bubbles, whatever their stage.</summary>
     public List<GrowingBubbleModel> GrowingBubbles { get; set; } = [];
 
     /// <summary>Highest number of bubbles on the field at the same time, without those that are popping.</summary>

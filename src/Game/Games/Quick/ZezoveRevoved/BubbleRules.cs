@@ -13,7 +13,7 @@ public static class BubbleRules
 {
     public static string Format(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"X{multiplier}");
 
-    /// <summary>Within a colour, bubbles with higher multipliers are larger.</summary>
+    /// <summary>Returns the board's kinds of bubbles, with sizes and colours that depend on their multipliers.</summary>
     public static List<BubbleKind> GetKinds(this BubbleModel model, BubbleBoardModel board) => board.Bubbles.ConvertAll(kind =>
     {
         int index = model.GetPhaseIndex(kind);
@@ -27,7 +27,7 @@ public static class BubbleRules
         return new BubbleKind(kind, phase, index, float.Lerp(phase.MinScale, phase.MaxScale, share), phase.Color);
     });
 
-    /// <summary>A growing bubble starts at the size of the largest normal one.</summary>
+    /// <summary>Stages of the booster's growing bubble; it starts as large as the largest other bubble.</summary>
     public static List<BubbleKind> GetStages(this BubbleModel model, BubbleBoardModel board)
     {
         float scale = model.GetKinds(board).Select(static kind => kind.Scale).DefaultIfEmpty(1).Max();
@@ -50,7 +50,7 @@ public static class BubbleRules
         from end in new[] { (Name: "worst", Share: shares.Min()), (Name: "best", Share: shares.Max()) }
         select new GameReturn($"risk {risk.Index + 1}, {Format(board.Item.MaxMultiplier)}, {end.Name} bubble", end.Share, board.Index, risk.Index);
 
-    // The phase sets a bubble's colour and size by its multiplier.
+    // A phase is a range of multipliers, whose bubbles have the same colour and similar sizes.
     private static int GetPhaseIndex(this BubbleModel model, BubblePopModel kind)
     {
         int index = model.Phases.FindIndex(phase => phase.Threshold >= kind.Multiplier);

@@ -124,7 +124,7 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         float spaceAbove = effect == EffectType.SlotBigWin ? 680 : 330;
         float y = Math.Min(Math.Max(place.Y, field.Y + 170), field.Top - spaceAbove);
         place = new Vector2(Math.Clamp(place.X, -330, 330), y);
-        // The medium effect would add a second word of praise.
+        // Play the small effect instead: the medium one also praises the player, as BubbleVFX does below.
         if (effect == EffectType.SlotMediumWin)
             WinShow.Play(EffectType.SlotSmallWin, reward, place, gems: 6);
         else

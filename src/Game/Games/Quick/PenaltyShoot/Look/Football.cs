@@ -30,7 +30,7 @@ public sealed class Football : Component
         }
     }
 
-    /// <summary>The returned layer must be a sibling of the goalkeeper, for GoBehindKeeper.</summary>
+    /// <summary>Returns the ball's layer: add it to the keeper's parent, so the ball can go behind.</summary>
     public static SceneObject Build(SceneObject keeper, SceneObject floor)
     {
         var ball = new Football { _keeper = keeper, _floor = floor, _shade = Part("ball-shade"), _shadow = GroundShadow(170) };

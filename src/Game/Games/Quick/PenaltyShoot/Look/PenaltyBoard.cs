@@ -11,7 +11,7 @@ internal static class PenaltyBoard
 {
     private const float GoalLine = -222, ScoreboardY = 422;
 
-    // The goal's Y in games without a kicker, and with one.
+    // The goal's Y if the configuration hides the kicker, and if it shows one.
     private static readonly float[] s_goalPositions = [45, 72];
 
     // Positions of the targets by id, relative to the middle of the goal.

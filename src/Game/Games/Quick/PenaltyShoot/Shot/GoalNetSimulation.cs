@@ -55,7 +55,7 @@ public sealed class GoalNetSimulation : Graphic
         PushKnots(place, radius, force * Step);
     }
 
-    /// <summary>Call this in every frame while the ball slides down the net.</summary>
+    /// <summary>Pulls the net along with the ball that slides down it; call this in every frame.</summary>
     public void ApplyDragForce(Vector2 place, Vector2 direction, float force, float radius = DragRadius)
     {
         _activeTimeLeft = SecondsToRest;

@@ -1,4 +1,4 @@
-// Controls the goalkeeper's dives, deflections and freezing.
+// Animates the goalkeeper: dives, saves, and the ice while the freeze booster is active.
 namespace Orvel.Games.Quick.PenaltyShoot;
 
 /// <param name="iceMask">Clips the ice around the frozen goalkeeper. As the mask shrinks, the ice melts from the top.</param>
@@ -28,7 +28,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
 
     public void ConfigureVisual(int riskIndex) => keeper.Dress(Math.Clamp(Configs.Character, 0, Goalkeeper.SkinCount - 1), riskIndex);
 
-    /// <summary>A frozen goalkeeper stays frozen until the shot is over.</summary>
+    /// <summary>Gets the goalkeeper ready for a shot, unless the freeze booster has frozen it.</summary>
     public void PrepareForShot()
     {
         _isInShot = true;

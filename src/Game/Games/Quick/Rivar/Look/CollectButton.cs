@@ -6,7 +6,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public sealed class CollectButton(string wordKey) : Component
 {
-    /// <summary>Space for the multiplier above the button, so that a tutorial's highlight includes it.</summary>
+    /// <summary>Height added for the multiplier counter above the button, so that tutorials highlight both.</summary>
     private const float CounterRoom = 40;
 
     private const long AbbreviatedFrom = 100_000;

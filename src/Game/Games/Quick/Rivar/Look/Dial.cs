@@ -23,7 +23,7 @@ internal static class Dial
     /// <summary>Each ring starts at another angle, so that neighbouring labels don't touch.</summary>
     public static float StartAngleOf(ElementType planet, int stepCount) => 90f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
 
-    /// <summary>Paints a ring around the canvas origin.</summary>
+    /// <summary>Paints a planet's circular track with its steps, centred on the canvas origin.</summary>
     public static void PaintTrack(SKCanvas canvas, ElementType planet, float radius, IReadOnlyList<RingStep> steps)
     {
         Color color = planet switch

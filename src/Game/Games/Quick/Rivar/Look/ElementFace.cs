@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.Rivar;
 
 public enum Mood { Calm, Blink, Glad, Scared }
 
-/// <summary>Shows a planet's mood in the <see cref="Image"/> of the same object.</summary>
+/// <summary>Sets the object's <see cref="Image"/> to the element's picture; planets also get a facial expression.</summary>
 public sealed class ElementFace : Component
 {
     private const double BlinkEvery = 3.7, BlinkSeconds = 0.14;

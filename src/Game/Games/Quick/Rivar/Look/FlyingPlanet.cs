@@ -23,7 +23,7 @@ public sealed class FlyingPlanet : Graphic
     {
         _element = planet;
         _goal = Object.ToLocal(goal.ToWorld(Vector2.Zero));
-        // Bend the path, to hit the planet on the ring from behind.
+        // Curve the path, so that the flying planet seems to push the ring's planet forward.
         _bend = new Vector2(-_goal.Y, _goal.X) * 0.75f + 0.45f * _goal;
         _planet.Require<Image>().Picture = RivarArt.DrawingOf(planet, Mood.Glad);
         _planet.Active = true;

@@ -98,14 +98,14 @@ public sealed class Orrery : Component
         }
     }
 
-    /// <summary>Flies the drawn planet from the reel to its ring.</summary>
+    /// <summary>Flies the planet on which the reel stopped to its ring around the reel.</summary>
     public async Task SendAsync(RingPlanet target, ElementType planet, CancellationToken token)
     {
         await _flyingPlanet.FlyAsync(planet, target.Object, token);
         target.Pop(1.5f);
     }
 
-    /// <summary>Throws gems from the board, because the ring freezes during a win.</summary>
+    /// <summary>Throws gems from the ring's planet. The board paints them: during a win, rings stand still.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Planet.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

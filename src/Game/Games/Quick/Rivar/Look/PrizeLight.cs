@@ -1,4 +1,4 @@
-// Highlights the part of a ring that a collect button would pay for.
+// Highlights the steps on a planet's track whose gems a collect button would pay out.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class PrizeLight(float radius) : Graphic

@@ -19,7 +19,7 @@ public sealed class Trail : Image
         _middleRadius = radius - Ring.Thickness / 2;
         _color = RivarArt.ColorOf(planet);
         _light = RivarArt.LightOf(planet);
-        // PaintAround turns the gradient's bright end to the planet.
+        // Start the gradient at any angle: PaintAround later turns its bright end to the planet.
         _flare = SKShader.CreateSweepGradient(
             default,
             [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],

@@ -7,7 +7,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public bool Valid => Width > 0 && Height > 0;
 
-    /// <summary>Returns this grid, with its scratched cells, if its dimensions are unchanged.</summary>
+    /// <summary>Returns a new, unscratched grid for this foil size, or this one if it still fits.</summary>
     /// <param name="gridScale">Number of cells across the brush.</param>
     public ScratchCardGrid Generate(Vector2 size, float brushScale, int gridScale)
     {
@@ -44,7 +44,7 @@ public readonly record struct ScratchCardGrid(int Width, int Height)
 
     public float GetVisitedPercent() => GetVisitedPercent(0, 0, Width, Height);
 
-    /// <summary>Scratched share, from 0 to 1. The column <c>right</c> and the row <c>top</c> don't count.</summary>
+    /// <summary>Scratched share of a rectangle, from 0 to 1; the parameters <c>right</c> and <c>top</c> are exclusive.</summary>
     public float GetVisitedPercent(int left, int bottom, int right, int top)
     {
         int visited = 0;

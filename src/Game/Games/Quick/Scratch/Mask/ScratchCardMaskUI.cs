@@ -32,7 +32,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     public void Restore(Picture cover)
     {
         Grid = Grid.Generate(Object.Rect.Size, BrushScale, GridScale);
-        // End the stroke, or scratching on would buy this card too.
+        // Touching the foil buys the card, so end a stroke that began on the last card.
         _stroke = Stroke.None;
         Grid.ClearVisited();
         foil.Restore(cover);

@@ -16,7 +16,7 @@ public sealed class ScratchItemTracker
         mask.RevealProgressChanged += (_, _) => Evaluate();
     }
 
-    /// <summary>Raised with an amount's cell, its index, and the scratched share of its foil.</summary>
+    /// <summary>Raised when enough of a cell is scratched: its place, its number, and the scratched share.</summary>
     public event Action<(int Column, int Row), int, float>? OnCellRevealed;
 
     public void InitializeTracker(int rows, int columns)

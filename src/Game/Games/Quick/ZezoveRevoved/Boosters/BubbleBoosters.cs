@@ -71,7 +71,7 @@ public sealed class GoldenPinButton(CountdownDigitAnimator digitAnimator) : Base
     protected override long LastUsageTime => Account.GetUsage(Config).LastUsageTime;
     protected override string LastUsageTimeDataKey => Config.Key;
 
-    // The base class's timer would skip a second now and then.
+    // Update the booster's countdown here, because the base class's timer sometimes skips a second.
     protected override void OnUpdate()
     {
         long left = Timer.IsRunning ? Account.GetUsage(Config).ActiveRemainingMs : 0;

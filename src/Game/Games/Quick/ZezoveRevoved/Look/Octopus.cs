@@ -12,7 +12,7 @@ public sealed class Octopus : Component
         IsAntialias = true, Color = s_ink, Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 7, StrokeCap = SKStrokeCap.Round,
     };
 
-    // Joint is a point in the arm's picture, and Place its position on the body.
+    // Joint is the arm's pivot, Place its position on the body, Lift its swing in degrees.
     private static readonly (string Name, Vector2 Joint, Vector2 Place, float Lift)[] s_arms =
         [("arm-up", new(30, 290), new(70, 56), 16), ("arm-side", new(30, 90), new(56, 44), 24), ("arm-down", new(36, 34), new(26, 46), 14)];
 

@@ -31,7 +31,7 @@ public static class Frame
     /// <summary>Logs the errors of a task that nobody awaits.</summary>
     public static void Forget(this Task task, string name = "a task") => _ = Watch(task, name);
 
-    // Not async void, or a test would hang until the task ends.
+    // Not `async void`, because the test framework waits until such methods have ended.
     private static async Task Watch(Task task, string name)
     {
         try

@@ -476,7 +476,7 @@ public sealed class SceneObject
         Invalidate();
     }
 
-    /// <summary>Fades from the snapshot that <see cref="Freeze"/> has taken to the subtree's current look.</summary>
+    /// <summary>Fades out the snapshot taken by <see cref="Freeze"/>, which reveals the subtree as it looks now.</summary>
     public void Unfreeze()
     {
         if (!IsFrozen)

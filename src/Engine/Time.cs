@@ -54,7 +54,7 @@ public sealed class Clock(DateTime? utcStart)
 
     private void AddSleep(TimeSpan span)
     {
-        // Less than a second is only a correction of the system clock.
+        // Ignore less than a second: the system clock was only corrected, and the computer didn't sleep.
         if (span.TotalSeconds < 1)
             return;
         _slept += span.TotalSeconds;

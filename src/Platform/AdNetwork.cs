@@ -63,15 +63,15 @@ public sealed class AdNetwork
     /// <summary>How many attempts to start the simulated network fail before one succeeds.</summary>
     [JsonProperty] public int FailingStarts { get; set; }
 
-    /// <summary>If not 0, loading an ad fails with this error code.</summary>
+    /// <summary>Simulates an error: if not 0, loading an ad fails with this code.</summary>
     [JsonProperty] public int LoadError { get; set; }
 
-    /// <summary>If not 0, showing an ad fails with this error code.</summary>
+    /// <summary>Simulates an error: if not 0, showing an ad fails with this code.</summary>
     [JsonProperty] public int ShowError { get; set; }
 
     [JsonProperty] public AdViewer Viewer { get; set; }
 
-    /// <summary>Whether the player has answered the consent form, so that ads may be loaded.</summary>
+    /// <summary>False if the player must answer a consent form before ads may be loaded.</summary>
     [JsonProperty] public bool CanRequestAds { get; set; } = true;
 
     /// <summary>Simulates an error: asking for the player's consent fails with this message.</summary>

@@ -36,7 +36,7 @@ public sealed class Attribution
 
     public static Attribution Current => Runtime.Get<Attribution>();
 
-    /// <summary>How long the simulated service takes to find out where the player came from, in seconds.</summary>
+    /// <summary>How long the simulated service takes to find out which ad brought the player, in seconds.</summary>
     [JsonProperty] public double AnswerTime { get; set; } = 1;
 
     /// <summary>The ad campaign that the simulated service reports; by default, the player came without an ad.</summary>

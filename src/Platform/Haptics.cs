@@ -15,7 +15,7 @@ public enum HapticPreset
     SoftImpact = 8,
 }
 
-/// <summary>A vibration pattern other than the presets.</summary>
+/// <summary>A custom vibration pattern, given only by name, because nothing really vibrates.</summary>
 public sealed record HapticClip(string Name);
 
 public sealed class Haptics

@@ -20,7 +20,7 @@ public sealed class Phone
 
     [JsonProperty] public Permission Microphone { get; set; } = Permission.ShouldAsk;
 
-    /// <summary>The simulated player's answer when asked for a permission.</summary>
+    /// <summary>Assumed answer of the player, because a desktop can't ask for a phone's permissions.</summary>
     [JsonProperty] public PermissionAnswer Answer { get; set; } = PermissionAnswer.Granted;
 
     [JsonProperty] public string[] InstalledApps { get; set; } = [];

@@ -28,7 +28,7 @@ public sealed class RemoteConfigService
 
     private string KeptPath => FilePath + ".fetched";
 
-    /// <summary>Reads "remote-config.json" in place of a download. An unchanged file is read again only after <paramref name="cacheExpiration"/>.</summary>
+    /// <summary>Reads "remote-config.json" instead of a download, unless it is unchanged and was read recently.</summary>
     public async Task FetchAsync(TimeSpan cacheExpiration)
     {
         if (LastFetchStatus == LastFetchStatus.Success && Version == _fetchedVersion && Time.UtcNow - _fetchedAt < cacheExpiration)

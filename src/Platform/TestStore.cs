@@ -40,7 +40,7 @@ public sealed class TestStore
     /// <summary>Number of times that fetching the products fails before it succeeds.</summary>
     [JsonProperty] public int FailingFetches { get; set; }
 
-    /// <summary>Simulates an error when the game asks for its purchases.</summary>
+    /// <summary>Simulates an error: the game can't load the player's paid but unfinished orders.</summary>
     [JsonProperty] public bool HidesPurchases { get; set; }
 
     /// <summary>If set, purchases fail with this reason after the player has agreed to pay.</summary>
@@ -122,7 +122,7 @@ public sealed class TestStore
             PurchasesFetchFailed?.Invoke("no answer");
             return;
         }
-        // The game doesn't know products that it hasn't loaded.
+        // Leave out orders for products that the game hasn't loaded, because it doesn't know them.
         List<StoreOrder> orders = GetPendingOrders().FindAll(order => Find(order.ProductId) != null);
         PurchasesFetched?.Invoke(orders);
         orders.ForEach(order => PurchasePending?.Invoke(order));

@@ -47,7 +47,7 @@ public sealed class PoseAnimator : Component
             Play(name);
     }
 
-    /// <summary>Sets a flag. If its value changes, an animation starts (see <see cref="Switch"/>).</summary>
+    /// <summary>Sets a flag, such as "isRunning"; a change plays the animation assigned by <see cref="Switch"/>.</summary>
     public void SetBool(string name, bool value)
     {
         bool changed = GetBool(name) != value;

@@ -46,7 +46,8 @@ public static class SceneTweens
         new ValueTween<Image>(image, seconds, static image => image.FillAmount, static (image, to) => image.FillAmount = to.Number, amount);
 
     /// <summary>Makes the scale swing around its current value and settle.</summary>
-    /// <param name="vibrato">Half swings per second.</param>
+    /// <param name="vibrato">Swings per second, counting each direction separately.</param>
+    /// <param name="elasticity">Size of the backward swings, relative to the forward ones.</param>
     public static Tween PunchScale(this SceneObject node, float amount, float seconds, int vibrato = 10, float elasticity = 1) =>
         node.PunchScale(new Vector2(amount), seconds, vibrato, elasticity);
 

@@ -137,7 +137,7 @@ public abstract class Tween
         if (IsKilled)
             return;
         GoTo(seconds <= 0 ? 0 : DelaySeconds + seconds, invokeCallbacks: false);
-        // Don't end the tween yet: after a jump to its end, the next frame still has to call Done.
+        // Let the next frame end the tween and call its `Done` callback: seeking calls none.
         IsAtEnd = false;
     }
 

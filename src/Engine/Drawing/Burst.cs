@@ -42,7 +42,7 @@ public sealed class Burst : Graphic
     /// <summary>Range of a particle's initial width, in canvas units.</summary>
     public (float Min, float Max) Size { get; set; } = (10, 24);
 
-    /// <summary>Rotation speed in degrees per second.</summary>
+    /// <summary>Rotation speed of each particle, in degrees per second.</summary>
     public float Spin { get; set; }
 
     /// <summary>Each particle gets a random one of these colours.</summary>

@@ -24,7 +24,7 @@ public abstract class Graphic : Component
     /// <summary>True if Paint applies <see cref="Opacity"/> itself, which avoids a slow offscreen layer while the object fades.</summary>
     protected internal virtual bool AppliesOpacity => false;
 
-    /// <summary>Opacity for Paint to apply; always 1 unless <see cref="AppliesOpacity"/> is true.</summary>
+    /// <summary>The opacity for Paint to apply, or 1 if the renderer fades the object instead.</summary>
     protected internal float Opacity { get; internal set; } = 1;
 
     /// <summary>Draws in canvas units, from the rect's top left corner with y pointing down.</summary>

@@ -1,4 +1,3 @@
-// The perspective transform that tilts a PerspectiveImage.
 namespace Orvel.Engine.Drawing;
 
 public sealed partial class PerspectiveImage

@@ -142,7 +142,7 @@ public sealed partial class PerspectiveImage(Picture? picture = null) : Image(pi
         GetLocalCorner(Corner.BottomLeft), GetLocalCorner(Corner.BottomRight),
         GetLocalCorner(Corner.TopRight), GetLocalCorner(Corner.TopLeft), out tilt);
 
-    // Returns the scale that keeps even the most enlarged corner sharp.
+    // Returns how much larger to render the picture, so that its nearest corner stays sharp.
     private Vector2 GetMagnification(Vector2 size)
     {
         if (!TryGetTilt(out ProjectiveTransform t))

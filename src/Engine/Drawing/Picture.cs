@@ -51,7 +51,7 @@ public sealed class Picture : IRasterSource
     public static Picture From(float width, float height, Action<SKCanvas, float, float> paint, string name = "") =>
         new(name, new Vector2(width, height), paint);
 
-    /// <summary>Draws the vector shapes instead of a cached image.</summary>
+    /// <summary>Draws the picture without caching it, for use inside a larger picture that is cached.</summary>
     public void Paint(SKCanvas canvas, float width, float height)
     {
         int depth = canvas.Save();

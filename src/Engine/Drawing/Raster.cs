@@ -98,13 +98,13 @@ internal sealed class RasterStore : IDisposable
 
     public bool IsResizing => Time.Real < _resizeEnd;
 
-    /// <summary>If false, this frame may be a single screenshot, which must be sharp at once.</summary>
+    /// <summary>True if the previous frame was drawn too; a single screenshot can't wait for sharper images.</summary>
     public bool DrewLastFrame { get; private set; }
 
     /// <summary>True if this frame should reuse old images, even stretched ones, instead of rendering new ones.</summary>
     public bool IsBusy => IsResizing || _newPixels >= PixelsPerFrame;
 
-    /// <summary>If true, pictures are drawn sharp, as if nothing moved; set while redrawing a cached object that rarely changes.</summary>
+    /// <summary>If true, draws moving pictures like resting ones: sharp, but in steps of whole pixels.</summary>
     public bool AssumesRest { get; set; }
 
     /// <summary>Number of times that an image was drawn stretched because the sharp one wasn't ready.</summary>
@@ -161,7 +161,7 @@ internal sealed class RasterStore : IDisposable
 
     private static long Bytes(Raster raster) => raster.Image == null ? 0 : 4L * raster.Image.Width * raster.Image.Height;
 
-    // Drops images that are no longer on the screen, the longest unused first.
+    // Drops the longest unused images until the cache is three quarters full.
     private void DropUnused()
     {
         foreach (var (key, raster) in _rasters.OrderBy(static pair => pair.Value.LastUse).ToArray())

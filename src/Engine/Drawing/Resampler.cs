@@ -64,7 +64,7 @@ internal static unsafe class Resampler
         }
     }
 
-    // Converts to 16.16 fixed point; adding 128 rounds the fraction to 8 bits.
+    // Converts to 16.16 fixed point; adding 128 rounds, because the lowest 8 bits are dropped later.
     private static long ToFixed(float coordinate) => (long)MathF.Round(coordinate * FixedOne) + 128;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -76,7 +76,7 @@ public sealed class SceneRenderer
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
-        // If the window has grown since the snapshot, draw the live object around it.
+        // If the window has grown beyond the frozen picture, draw the live object around the picture.
         if (!frozen.IsFadingOut)
             view.Canvas.ClipRect(frozen.Info.Rect, SKClipOperation.Difference);
         if (frozen.IsFadingOut || !view.Canvas.IsClipEmpty)
@@ -230,7 +230,7 @@ public sealed class SceneRenderer
         layer.RedrawnFrame = Time.Frame;
         DrawContent(node, view);
         _rasters.AssumesRest = wasAtRest;
-        // If a picture was still stretched, redraw next frame, when it may be sharp.
+        // If the sharp image of a picture wasn't ready, redraw the object in the next frame.
         layer.IsStale |= _rasters.StretchedCount != stretchedCount;
         layer.Image = surface.Snapshot();
         layer.Area = SKRect.Create(left / scale, top / scale, info.Width / scale, info.Height / scale);
@@ -321,7 +321,7 @@ public sealed class SceneRenderer
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
         }
 
-        /// <summary>The object's transform at its pivot, which stays in place when the size changes.</summary>
+        /// <summary>The object's transform with the pivot as origin, so that resizing doesn't move its frozen picture.</summary>
         public SKMatrix PivotTransform(SceneObject node)
         {
             SetTransform(node);

@@ -47,7 +47,7 @@ public static class Host
     }
 }
 
-/// <summary>The window's clipboard, title and links, with simple substitutes for tests.</summary>
+/// <summary>Gives the game access to clipboard, window title and web browser, with substitutes for tests.</summary>
 internal sealed class HostState
 {
     private string _clipboard = "";

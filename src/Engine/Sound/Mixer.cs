@@ -12,7 +12,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>If more sounds than this play at once, each gets quieter.</summary>
     private const float FullCrowd = 4;
 
-    /// <summary>Length in seconds above which a clip always keeps its full volume.</summary>
+    /// <summary>When many sounds play at once, only clips up to this many seconds get quieter.</summary>
     private const float LongestQuietedClip = 1;
 
     /// <summary>Minimum seconds between two starts of a clip, because both together would sound harsh.</summary>
@@ -24,7 +24,7 @@ public sealed unsafe class Mixer : IDisposable
     /// <summary>A sound whose clip isn't rendered within this many seconds stays silent, because it would come too late.</summary>
     private const float MaxStartDelay = 0.1f;
 
-    /// <summary>Maximum delay of a long clip's start, as a fraction of its length.</summary>
+    /// <summary>Tolerated delay of a long clip whose rendering takes time, as a fraction of its length.</summary>
     private const float MaxStartDelayShare = 0.2f;
 
     private readonly List<Sounding> _sounding = [];
@@ -236,7 +236,7 @@ public sealed unsafe class Mixer : IDisposable
         public SDL_AudioStream* Stream { get; set; }
         public bool IsFed { get; set; }
 
-        /// <summary>Inaudible, but counts as playing until its clip ends.</summary>
+        /// <summary>Muted to limit how many sounds are heard; it runs on silently to its clip's end.</summary>
         public bool IsSilenced { get; set; }
 
         /// <summary>Lowers the volume when many sounds play at once; 1 is full volume.</summary>
@@ -287,7 +287,7 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Called in every frame for a loop, otherwise only at the start.
+        // Updates pitch and volume: in every frame for a loop, otherwise only at the start.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

@@ -195,7 +195,7 @@ public sealed class Synth
     private Synth Apply(Effect effect)
     {
         float[] result = _loops ? new float[_samples.Length] : _samples;
-        // In a loop, a second pass adds the end's echo to the start.
+        // If the clip loops, a second pass adds the echo of its end to its start.
         for (int round = _loops ? 2 : 1; round > 0; round--)
         {
             for (int i = 0; i < _samples.Length; i += 2)

@@ -8,7 +8,7 @@ public static class DataFolder
     /// <summary>Folder for data that all mini-games share, such as the player's name.</summary>
     public static string Shared => Directory.CreateDirectory(Runtime.Current.Settings.SharedFolder ?? Path).FullName;
 
-    /// <summary>Path of an app's data folder, which is created at its first use.</summary>
+    /// <summary>Returns the path of an app's data folder without creating it.</summary>
     public static string ForApp(string app) => System.IO.Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Orvel", app);
 }

@@ -22,7 +22,7 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // A shared file's entries as last saved, so that only changes are written.
+    // For a file shared with other processes: entries as last saved, to write only our changes.
     private Dictionary<string, object>? _saved;
 
     // Number of saves in a row that couldn't lock the shared file.
@@ -43,7 +43,7 @@ public sealed class PreferenceFile : IDisposable
         }
         catch (Exception error) when (isShared && error is IOException or UnauthorizedAccessException)
         {
-            // The game can run without a shared file.
+            // Don't stop the game: this file only holds settings that several games share.
             Log.Warning($"can't open \"{path}\", so changes won't be saved: {error.Message}");
             _entries = [];
             _savedVersion = long.MaxValue;
@@ -230,7 +230,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // If the file is missing, an older backup was read: overwrite all entries.
+        // If the file is missing, an older backup was read: treat all our entries as changed.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

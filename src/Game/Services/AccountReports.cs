@@ -9,7 +9,7 @@ public static class AccountReports
 {
     private const long BalanceReportIntervalMs = 10_000;
 
-    /// <summary>Call this after the account has subscribed to events: its handlers must run first.</summary>
+    /// <summary>Starts reporting; the account must already listen to events, or its old values would be reported.</summary>
     public static void Start(AccountViewModel account)
     {
         var balance = new IntervalEventSender<long>(

@@ -142,7 +142,7 @@ public abstract class BasePlinkoMachine : BaseMachine
 
     public (float Horizontal, float Vertical) CalculateSpacing() => PegBoardUtils.CalculateSpacing(StartPegCount, RowCount, BoardContainer.Rect.Size);
 
-    /// <summary>The row's pegs from left to right, without a square board's extra ones.</summary>
+    /// <summary>The row's pegs from left to right, without those that only fill a square board's corners.</summary>
     public IReadOnlyList<Peg> GetPegsInRow(int row) => row >= 0 && row < _rows.Count ? _rows[row] : [];
 
     protected override void OnCreated()

@@ -16,10 +16,10 @@ public sealed class PlinkoModel(List<PlinkoBoardModel> boardModels, int defaultR
 {
     public PlinkoModel() : this([], 0) { }
 
-    /// <summary>Lengthens the shuffled list of landing slots, so that it can hold rare ones.</summary>
+    /// <summary>Lengthens the shuffled list that decides where chips land, for slots rarer than 1 in 1000.</summary>
     public int SampleFactor { get; set; } = 1;
 
-    /// <summary>After this many chips, the position in the shuffled list of slots is saved.</summary>
+    /// <summary>Number of chips between saves of the position in the list that decides where they land.</summary>
     public int SampleSaveThreshold { get; set; } = 1;
 
     [JsonProperty("boards")] public List<PlinkoBoardModel> BoardModels { get; set; } = boardModels;

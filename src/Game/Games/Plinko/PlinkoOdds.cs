@@ -12,7 +12,7 @@ public static class PlinkoOdds
         from risk in Enumerable.Range(0, board.ChanceItems[0].SlotModels!.Count)
         select new GameReturn($"{board.RowCount} rows, risk {risk + 1}", GetReturn(model, board, risk), model.BoardModels.IndexOf(board), risk);
 
-    /// <summary>Counts how often each slot occurs in the shuffled list for new players.</summary>
+    /// <summary>Counts each slot in the shuffled list that decides where new players' chips land.</summary>
     public static int[] CountResults(PlinkoModel model, PlinkoBoardModel board, int riskIndex)
     {
         float[] weights = board.WinPercentages is { Count: > 0 } tiers

@@ -141,7 +141,7 @@ public sealed class LoginAgent(AchievementModel achievement) : AchievementAgent(
 {
     public override void Enable()
     {
-        // Without a cloud sign-in, the last visit is unknown, and today doesn't count.
+        // Without a cloud sign-in, the last visit is unknown, so today's can't count towards the achievement.
         DateTime lastVisit = GameManager.Instance.Account.LastLoginDateTime;
         if (lastVisit != default && (Time.UtcNow - lastVisit).Days >= 1)
             ProcessProgress(new ProgressDetails(0));

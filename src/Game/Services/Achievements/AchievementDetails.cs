@@ -1,4 +1,4 @@
-// Details of game events, such as the risk level, which achievements can set as conditions.
+// Details of game events, such as the risk level; an achievement can require certain values.
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,4 +1,4 @@
-// One achievement: its conditions and the player's progress, which it reports to the games service.
+// One achievement: its conditions and the player's progress, reported to the platform's games service.
 using Newtonsoft.Json;
 using Orvel.Platform;
 
@@ -93,7 +93,7 @@ public sealed class AchievementModel
             Disable();
     }
 
-    /// <summary>Reports new progress to the games service, at most every three seconds unless <c>forceTime</c> is set.</summary>
+    /// <summary>Reports new progress to the platform's games service, at most every three seconds unless forced.</summary>
     public void Sync(bool forceTime)
     {
         if (_isUpToDate || !forceTime && Time.Real - _lastSyncTime < SyncIntervalSeconds)

@@ -1,4 +1,4 @@
-// Tracks the configured achievements while the player is signed in to the games service.
+// Tracks the configured achievements while the player is signed in to the platform's games service.
 using Newtonsoft.Json;
 using Orvel.Platform;
 

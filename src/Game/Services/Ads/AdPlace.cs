@@ -101,7 +101,7 @@ public sealed class AdPlace(string name, AD_UNIT_TYPES adUnitType) : AdFrequency
 
     public override int GetHashCode() => name.GetHashCode(StringComparison.Ordinal);
 
-    /// <summary>The saved cooldown of an ad place: start times in UTC, and durations, all in milliseconds.</summary>
+    /// <summary>Saved waits in milliseconds: until the next rewarded video, and until waits become short again.</summary>
     public sealed class CooldownState
     {
         public int completedCount;

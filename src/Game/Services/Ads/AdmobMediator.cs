@@ -1,4 +1,4 @@
-// Shows ads of a network that loads the next one by itself.
+// Shows ads of a network that keeps one ready without being asked each time.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;

@@ -1,4 +1,4 @@
-// Shows ads of a network that loads each one only on request.
+// Shows ads of a network that loads one only when this class asks for it.
 using Orvel.Platform;
 
 namespace Orvel.Services.Ads;

@@ -1,4 +1,4 @@
-// The game's entry point for ads: loads and shows them at named places, and reports the results.
+// The game's entry point for ads: loads and shows them, and raises events with the results.
 namespace Orvel.Services.Ads;
 
 public sealed class ReVedudu
@@ -192,7 +192,7 @@ public sealed class ReVedudu
         };
     }
 
-    // Don't call this for an ad that failed to open: another may be on screen.
+    // Not for ads that failed to open: this would mark another, still open ad as closed.
     private void OnFullScreenAdClosed(AdShowCompleteArgs args)
     {
         IsAnyFullScreenAdOn = false;

@@ -223,7 +223,7 @@ public sealed class ReVeduduHelper : IDisposable
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Refuses the video if the ads start too late: it would interrupt the next round.
+    // Refuses the video if the ad service starts slowly: it would interrupt the next round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);

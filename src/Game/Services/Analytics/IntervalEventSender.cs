@@ -9,7 +9,7 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
 
     private static long Now => (long)(Time.Real * 1000);
 
-    /// <summary>Calls the event action with this value. If the last call was too recent, returns false instead.</summary>
+    /// <summary>Calls the constructor's action with this value, or returns false if the interval isn't over.</summary>
     public bool Send(T value)
     {
         if (TimeSinceLastSendMs < intervalMs)

@@ -127,11 +127,11 @@ public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 
     protected override void OnDestroyed() => ServiceManager.Unregister<IFeedbackProvider>(this);
 
-    // Renders all sounds in advance, but waits for the music to start, so that loading the game stays fast.
+    // Renders all sounds in advance, but only after loading, once the music has started.
     private async Task PrepareAsync()
     {
         await Frame.Until(() => _voices.Count > 0 && Mixer.Current.HasDevice, Lifetime);
-        // Don't await this: after a test's last frame, the wait would never end.
+        // Don't await the rendering: that needs another frame, which never comes after a test has ended.
         _ = RenderAsync(Lifetime);
     }
 

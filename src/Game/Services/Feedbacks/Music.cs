@@ -55,7 +55,7 @@ internal static class Music
 
     private static void Accompany(Synth synth, float start, int bass, int[] chord)
     {
-        // Start a beat early: the chord fades in slowly. Adding Seconds keeps the time positive.
+        // Start a beat early, because chords fade in; adding a whole loop avoids a negative time.
         foreach (int key in chord)
             synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 

@@ -230,7 +230,7 @@ public static class Sounds
         With(Feedback.ButtonClickRigid, ButtonClickRigid, HapticPreset.RigidImpact),
         With(Feedback.PegCollision, PegCollision),
         With(Feedback.BonusReveal, BonusReveal, HapticPreset.MediumImpact),
-        // Quiet, because all cells of a board play it at once when they close.
+        // Quiet, because some games reuse this sound for closing cells, all at the same time.
         With(Feedback.BonusCollect, BonusCollect, HapticPreset.Success) with { Volume = 0.3f },
         With(Feedback.ShepardAccelerate, ShepardAccelerate),
         With(Feedback.BackgroundMusic, BackgroundMusic),

@@ -12,7 +12,7 @@ public interface ILeaderboardService : IDisposable
 
     bool IsInitialized { get; }
 
-    /// <summary>Connects to the leaderboard in the cloud, if the player is signed in.</summary>
+    /// <summary>Connects to the cloud leaderboard and returns this service; without a sign-in, it stays unconnected.</summary>
     Task<ILeaderboardService> InitializeAsync(CancellationToken token);
 
     /// <summary>Returns the top rows and those around the player, or only the player's row on failure.</summary>

@@ -3,7 +3,7 @@ namespace Orvel.Services.Leaderboards;
 
 public sealed class Leaderboard : IDisposable
 {
-    /// <summary>The wait after a season's end before asking the cloud for the next season.</summary>
+    /// <summary>Wait after a season's end, because the cloud may not have the next season at once.</summary>
     public static readonly TimeSpan ResetGrace = TimeSpan.FromSeconds(30);
 
     private readonly ILeaderboardService _leaderboardService;
@@ -32,7 +32,7 @@ public sealed class Leaderboard : IDisposable
         Observer.Instance.Get<PlayerDataUpdateRequestEvent>().Subscribe(OnPlayerDataUpdated);
     }
 
-    /// <summary>Set this to false for all leaderboards but one: they share the player's score.</summary>
+    /// <summary>If several leaderboards share the player's score, only one may reset it for a new season.</summary>
     public bool CanResetAccountScore { get; init; } = true;
 
     public bool IsAvailable => _leaderboardService.IsInitialized && _hasVersion;

@@ -122,7 +122,7 @@ public sealed class StoreProxy : IWrapper
         onComplete?.Invoke(_storeController.CanRestore && _storeController.RestoreTransactions());
     }
 
-    // Marks an order whose product was granted, so that it isn't granted twice.
+    // Key under which a granted order is saved, so that its product isn't granted twice.
     private static string GrantedKey(StoreOrder order) => "iap_granted_" + order.Receipt;
 
     // Connects to the store, and returns the error or null.

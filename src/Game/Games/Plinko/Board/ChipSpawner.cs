@@ -22,7 +22,7 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
 
     public bool IsRunning => _falling.Count > 0;
 
-    /// <summary>Marks this spawner's chips, so that a multiply gate ignores its own.</summary>
+    /// <summary>Marks the chips that a multiply gate adds, so that it doesn't multiply them again.</summary>
     protected long Id { get; private set; }
 
     /// <summary>Parent of the chips.</summary>
@@ -66,8 +66,8 @@ public abstract class BasePlinkoChipSpawner<TChip, TArgs> : BaseMiniGameWithStat
     /// <summary>Random start position for a chip: within the rectangle of the source or, by default, within the spawner's own.</summary>
     public Vector2 GenerateSpawnPosition(SceneObject? source = null) => (source ?? Object).GenerateRandomPositionIn();
 
-    /// <summary>Random position on the spawner's line, close to the contact point.</summary>
-    /// <param name="width">Width of the range around the contact point.</param>
+    /// <summary>Random start for a chip added by a multiply gate, near the chip that fell through.</summary>
+    /// <param name="width">Width of the range around that chip.</param>
     public Vector2 GenerateSpawnPosition(Vector2 contactPoint, float width) =>
         new(Object.ToLocal(contactPoint).X + Rng.Range(-width / 2, width / 2), 0);
 

@@ -10,7 +10,7 @@ public class Peg : OrvelBehaviour
 
     private const float GrowSeconds = 0.2f, HoldSeconds = 0.1f;
 
-    // Chips on recorded paths may bounce off slightly before they touch a peg.
+    // Makes a peg light up even if a chip's recorded fall bounces off slightly before it.
     private const float ColliderMargin = 3;
 
     private float _litSeconds = -1;
@@ -51,7 +51,7 @@ public class Peg : OrvelBehaviour
         Object.Require<Collider>().Entered += OnHit;
     }
 
-    // Counts the time itself, because tweens for hundreds of pegs would be slow.
+    // Switches the peg's light off after a while; a tween for each peg would be slow.
     protected override void OnUpdate()
     {
         if (_litSeconds >= 0 && (_litSeconds += Time.Delta) >= GrowSeconds + HoldSeconds)

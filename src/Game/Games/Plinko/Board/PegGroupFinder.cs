@@ -1,4 +1,4 @@
-// Finds neighbouring pegs across which a multiply gate can open.
+// Finds neighbouring pegs that can carry a multiply gate, the booster that adds chips.
 namespace Orvel.Games.Plinko;
 
 public static class PegGroupFinder

@@ -1,4 +1,4 @@
-// Chips without a recorded path, which bounce down with real physics.
+// Chips added by a multiply gate: a simulated fall, not a recorded path, decides their slot.
 using Orvel.Engine.Physics;
 
 namespace Orvel.Games.Plinko;
@@ -9,7 +9,7 @@ public class PhysicalPlinkoChip : DeterministicPlinkoChip
     private const float Step = (float)SecondsBetweenPoints;
     private const int MaxSteps = 300, StepsIntoSlot = 7;
 
-    // Share of the sideways speed that a chip keeps per simulation step, tuned to match the recorded paths.
+    // Share of sideways speed kept per step, tuned so that added chips fall like ordinary ones.
     private const float SideSpeedKept = 0.985f;
 
     private const float WallSpeed = 300;

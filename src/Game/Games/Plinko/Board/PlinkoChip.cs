@@ -20,7 +20,7 @@ public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";
 
-    /// <summary>Gates that no longer multiply this chip.</summary>
+    /// <summary>Gates that this chip has passed or come from: they add no more chips for it.</summary>
     public HashSet<long> PassedGateIds { get; } = [];
 
     /// <summary>Seconds after which a chip counts as landed, even if it never reached its slot.</summary>
@@ -31,7 +31,7 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>The slot where the chip will land, chosen before the fall.</summary>
     public Slot? Target { get; protected set; }
 
-    /// <summary>The bet on this chip, if it has one.</summary>
+    /// <summary>The bet on this chip; null only in tests and previews, where nothing is paid.</summary>
     public Wager? Wager { get; private set; }
 
     /// <summary>Seconds since the chip began to fall; negative while it waits to be dropped.</summary>
@@ -61,7 +61,7 @@ public class PlinkoChip : OrvelBehaviour
         Collider.ResetSweep();
     }
 
-    /// <summary>Saves the payout now, in case the game closes: the slot is already chosen.</summary>
+    /// <summary>Gives the chip its bet and saves the win at once, in case the game closes.</summary>
     public void Carry(Wager wager)
     {
         Wager = wager;
@@ -99,7 +99,7 @@ public class PlinkoChip : OrvelBehaviour
             Arrive();
     }
 
-    // Pays the chip even if it never touched its slot.
+    // Pays the chip at its fall's end, even if no collision with its slot was detected.
     protected void Arrive()
     {
         if (Target != null)

@@ -67,7 +67,7 @@ public sealed class Slot : OrvelBehaviour
         };
     }
 
-    /// <summary>Chips charge a boost, which a video starts. In `Fewer`, the slot pays more.</summary>
+    /// <summary>Chips charge the slot; a video then starts `Fewer`, which, despite its name, raises the payout.</summary>
     public enum ChargeState { None = 0, Charging = 1, ChargeCompleted = 2, Fewer = 3 }
 
     /// <summary>Chips that are already falling to this slot then get the new payout.</summary>
@@ -78,7 +78,7 @@ public sealed class Slot : OrvelBehaviour
 
     public SlotModel Model { get; private set; } = new();
 
-    /// <summary>The multiplier that the slot pays: the shield's while the slot is shielded, otherwise its own.</summary>
+    /// <summary>The slot's own multiplier, or a higher one while the shield booster covers the slot.</summary>
     public float Multiplier => _shielded ?? _multiplier;
 
     /// <summary>Visual effect for wins in this slot, instead of the configured one, while the jackpot booster raises its multiplier.</summary>
@@ -106,7 +106,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Parent for the lights of the jackpot booster, drawn behind the slot.</summary>
     public SceneObject Lights { get; }
 
-    /// <summary>The slot's shield, created at its first use and then kept.</summary>
+    /// <summary>The slot's shield, which raises a low payout for a while; null before its first use.</summary>
     public Shield? Shield { get; set; }
 
     public SceneObject AnimatingRect => _shielded != null ? ShieldRect : BackgroundRect;
@@ -269,10 +269,10 @@ public sealed class Slot : OrvelBehaviour
 
     protected override void OnDeactivated()
     {
-        // Keep the boost running if another screen only hides the game.
+        // Stop the payout boost if the slot is removed, not if a menu hides the game.
         if (!Object.Active)
             _boostTimer.Stop();
-        // Undo the shield here: the slot no longer hears that it was removed.
+        // Undo the shield's payout here: an inactive slot isn't notified when its shield is removed.
         if (_shielded != null)
         {
             _shielded = null;

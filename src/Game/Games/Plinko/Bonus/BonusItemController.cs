@@ -106,7 +106,7 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
             CalculateNextSpawn(Account.TotalPlayCount);
     }
 
-    // Spreads the gems evenly over the plays until `MaxChipCount`.
+    // Chooses when the next bonus gem appears, so that all are spread evenly over the plays.
     private void CalculateNextSpawn(long plays)
     {
         _interval = Math.Max(1, (SpawnModel.MaxChipCount - plays) / Math.Max(1, SpawnModel.SpawnCount));

@@ -1,4 +1,4 @@
-// Configuration of the gems that chips collect between the pegs, and of the rewards for them.
+// Configuration of the bonus gems between the pegs: collecting them fills a bar and earns rewards.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -22,7 +22,7 @@ public sealed class BonusModel : JsonModel
 
     [JsonIgnore] public bool IsUsable => Enabled && SpawnModels.Count > 0 && BonusBarModels.Exists(static bar => bar.Gifts.Any());
 
-    /// <summary>Skips bonus bars without rewards.</summary>
+    /// <summary>Finds the first bonus bar with rewards from this index on, or else the last one.</summary>
     public int FindBar(int index)
     {
         int next = BonusBarModels.FindIndex(Math.Clamp(index, 0, BonusBarModels.Count - 1), static bar => bar.Gifts.Any());
@@ -30,7 +30,7 @@ public sealed class BonusModel : JsonModel
     }
 }
 
-/// <summary>How many bonus gems appear within a range of plays.</summary>
+/// <summary>Says how many bonus gems appear, depending on how often the player has played.</summary>
 public sealed class BonusSpawnModel : JsonModel
 {
     /// <summary>Number of plays, not chips, up to which this model applies.</summary>

@@ -1,4 +1,3 @@
-// Colours and pictures of Plinko's boosters.
 namespace Orvel.Games.Plinko;
 
 internal static class BoosterArt
@@ -66,7 +65,7 @@ internal static class BoosterArt
         return new SceneObject("Shine") { Alpha = 0, Components = { new Surface(look) } }.Stretch(0, 15, 0, 15);
     }
 
-    /// <summary>The multiply gate's badge: its multiplier in a ring for the remaining time.</summary>
+    /// <summary>The multiply gate's badge: how many chips it adds, and a ring showing its remaining time.</summary>
     public static SceneObject GateBadge(string text)
     {
         SurfaceLook look = SurfaceLook.Plain(new(0xFF0A4A34), 100) with { Shadow = 0.4f, ShadowDrop = 5, ShadowBlur = 6 };

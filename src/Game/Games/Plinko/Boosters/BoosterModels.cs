@@ -8,7 +8,7 @@ public class ShieldModel : PlayCountFeatureModel, ITimedFeatureModel
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>Multiplier that slots pay while they have a shield. Each slot with a lower multiplier gets one.</summary>
+    /// <summary>Slots with a lower multiplier get a shield, which raises it to this value.</summary>
     public float Threshold { get; set; }
 
     public long DurationMs { get; set; }
@@ -21,10 +21,10 @@ public sealed class MultiplyGateModel : PlayCountFeatureModel, ITimedFeatureMode
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>For each board, the peg rows where a multiply gate can appear.</summary>
+    /// <summary>For each board, the peg rows where a multiply gate, which adds chips, can appear.</summary>
     public List<int[]>? AvailableRows { get; set; }
 
-    /// <summary>Weights, not multipliers: how likely the gate adds 1, 2, 3 and more chips.</summary>
+    /// <summary>Weights, despite the name: how likely a multiply gate adds 1, 2 or more chips.</summary>
     public List<float> MultipliersByChance { get; set; } = [];
 
     public int CoveredPegCount { get; set; }

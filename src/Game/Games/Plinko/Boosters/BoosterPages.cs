@@ -28,7 +28,7 @@ internal static class BoosterPages
     [GalleryPage("plinko-free-balls")]
     public static void FreeBalls() => OnTheBoard(static () => new FreeBallsEarnedEvent(GameConfigs.Instance.FreeBallsModel.BallCount).Raise());
 
-    /// <summary>The three boosters that stay on the board, all together.</summary>
+    /// <summary>Shows the three boosters that last a while; the fourth, free balls, ends at once.</summary>
     [GalleryPage("plinko-boosters")]
     public static void All() => OnTheBoard(static () =>
     {

@@ -1,4 +1,4 @@
-// Decorations of the jackpot slot: a crown, a beam and an overlay for the remaining time.
+// Marks the jackpot booster's slot with a crown, a beam, and an overlay showing time left.
 namespace Orvel.Games.Plinko;
 
 internal sealed class JackpotLights

@@ -43,7 +43,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
             gate._badge);
     }
 
-    /// <param name="multiplier">Number of chips added for each one that falls through.</param>
+    /// <param name="multiplier">Chips added for each one that falls through: with 2, one chip becomes three.</param>
     public void Setup(long durationMs, int multiplier, IReadOnlyList<Peg> coveredPegs, float chipRadius, float pegRadius, float spacing)
     {
         CoveredPegs = coveredPegs;
@@ -89,7 +89,7 @@ public sealed class MultiplyGate : PhysicalChipSpawner
     {
         if (contact.Other.Object.Get<PlinkoChip>() is not { } chip || !chip.PassedGateIds.Add(Id))
             return;
-        // Create all chips before they drop, or closing the game would lose some.
+        // Create all chips now, although they drop one by one: creating a chip saves its win.
         for (int i = 0; i < _multiplier; i++)
         {
             // Throw the new chips up like a fountain, each in its own direction.

@@ -67,7 +67,7 @@ public sealed class ShieldController : BoardBooster
     private static void Protect(Slot[] slots, long durationMs)
     {
         Sounds.Play(PlinkoSounds.ShieldSnap);
-        // The jackpot booster may have removed a shield on its way to the slot.
+        // Skip shields that the jackpot booster removed while they were flying to their slots.
         for (int i = 0; i < slots.Length; i++)
             if (slots[i].Shield is { IsUp: true } shield)
                 shield.StartCountdown(slots[i].Index, durationMs).AnimateMultiplier(0.1f * i);

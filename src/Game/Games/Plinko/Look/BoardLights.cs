@@ -46,7 +46,7 @@ internal sealed class ChipLights(DeterministicChipSpawner spawner, Sprites hot, 
                 new SceneObject("Hot") { Components = { hot } },
                 new SceneObject("Glow") { Components = { glow } },
                 new SceneObject("Added") { Components = { added } },
-                // Hidden in the Wendrix theme, whose birds draw themselves.
+                // Hidden in the Wendrix theme, where birds fall instead of balls and draw themselves.
                 new SceneObject("Balls") { Active = hasBalls, Components = { balls } },
             },
         };

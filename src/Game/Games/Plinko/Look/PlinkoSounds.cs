@@ -35,7 +35,7 @@ public static class PlinkoSounds
         .Tone(0, Key(74), 0.2f, 0.8f, Glass)
         .Tone(0.045f, Key(81), 0.3f, 1, Glass), loudness: 0.18f);
 
-    /// <summary>Rising notes while the crown jumps, then a chord as it lands.</summary>
+    /// <summary>Rising notes while the jackpot booster's crown jumps to its slot, then a chord.</summary>
     public static readonly Clip Jackpot = new("Jackpot", 2.4f, static s => Sounds.Rise(s, 0, 0.1f, Wood, 62, 66, 69, 74, 78, 81, 86)
         .Tone(0.85f, Key(62), 1.3f, 0.8f, Warm, 0.004f)
         .Tone(0.85f, Key(69), 1.3f, 0.6f, Warm, 0.01f, pan: -0.4f)

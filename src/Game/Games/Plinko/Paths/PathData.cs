@@ -114,7 +114,7 @@ public sealed class Path
 
     public Path(List<Vector2> points) => _points = points;
 
-    /// <summary>Positions of the chip every 20 ms, relative to the line where chips start.</summary>
+    /// <summary>Positions of the chip every 20 ms, relative to the middle of the starting line.</summary>
     public List<Vector2> Points => _points;
 }
 

@@ -3,7 +3,7 @@ using Orvel.Ui.Controls;
 
 namespace Orvel.Games.Ladder;
 
-/// <summary>The take button stays left, so a double tap on play can't press it.</summary>
+/// <summary>The take button never replaces the play button, because a double tap would then press both.</summary>
 public class LadderControlGroup : GameControlGroup
 {
     private const float Height = 136, Gap = 24;
@@ -42,7 +42,7 @@ public class LadderControlGroup : GameControlGroup
         return row;
     }
 
-    /// <summary>Disables the take and play buttons when a round starts. When the round ends, only play is enabled again.</summary>
+    /// <summary>A round's start disables play and take until `SetButtons` enables them; its end enables play.</summary>
     public override void SetControlState(bool isGameRunning)
     {
         base.SetControlState(isGameRunning);

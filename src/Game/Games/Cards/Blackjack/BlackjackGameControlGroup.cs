@@ -35,7 +35,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
         SetActionsState(visible: !awaiting, interactable: false);
     }
 
-    /// <summary>Shows or hides the action buttons. Only <see cref="SetActionStates"/> can enable them.</summary>
+    /// <summary>Shows or hides the action buttons; `interactable` false disables them, true leaves them as they are.</summary>
     public void SetActionsState(bool visible, bool interactable)
     {
         _actionsGroup.Active = visible;

@@ -72,7 +72,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     void IBlackjackStakes.RefundExtraBet(long amount) => SettleStake(amount, amount, EconomyPlace.Play);
 
-    // Saves the side bets' payout before any card is shown.
+    // Saves the side bets' payout in the account now, so closing the game can't change it.
     void IBlackjackStakes.OnDealt(BlackjackDealtEvent opening)
     {
         _lastSideBetOutcomes = [.. _roundSideBets.Select(bet =>
@@ -112,7 +112,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // Select the main bet first, or a side bet's amount would replace it.
+        // Switch the bet slider back from a side bet, whose amount would become the main bet.
         OnSelectedSlotChanged(BetSlot.Main);
         base.UpdateBoard();
         ControlGroup.SelectionController.SetVisibilities();
@@ -171,7 +171,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
 
     protected override void OnBrokenOff() => PrepareNextRound();
 
-    // If the result popup never opened, prepare the next round here.
+    // The result popup prepares the next round; do it here if another menu blocked the popup.
     protected override void OnMenuChanged(MenuChangedEvent change)
     {
         if (change.To == MenuType.Main && !Machine.IsRunning && !Machine.IsReadyToUse && Account.OwedGems == 0)

@@ -1,4 +1,4 @@
-// Blackjack's configuration: decks, bets, payouts, and which cards each seat tends to get.
+// Blackjack's configuration: decks, bets, payouts, and whether each seat gets random, helpful or harmful cards.
 using Orvel.App.Models;
 
 namespace Orvel.Games.Cards.Blackjack;
@@ -73,7 +73,7 @@ public sealed class BlackjackRoundModel : JsonModel
 
 public sealed class BlackjackPlayerProfile : JsonModel
 {
-    /// <summary>Weights of the <see cref="ProfileMode"/>s, in their order.</summary>
+    /// <summary>Weights for the seat's next card: random, helping the player, helping the house, or predefined.</summary>
     public List<float> ModeProbabilities { get; set; } = [];
 
     [AnyValue] public List<int> PredefinedCards { get; set; } = [];

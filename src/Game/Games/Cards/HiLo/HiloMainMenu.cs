@@ -43,7 +43,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         && !TutorialUtils.IsCompleted(TutorialType.FirstStepTutorial)
         && TutorialUtils.GetActiveAutoShowTutorials(Configs.TutorialsConfig).Contains(TutorialType.FirstStepTutorial);
 
-    /// <summary>Does nothing unless one of the two guess buttons offers this guess.</summary>
+    /// <summary>Makes this guess and deals the next card, but only if a guess button offers it.</summary>
     public void MoveNext(HiloMachine.BetType betType)
     {
         if (!Enum.IsDefined(betType))

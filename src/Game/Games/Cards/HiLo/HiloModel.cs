@@ -17,7 +17,7 @@ public sealed class HiloModel : PlayCountSegmentedModelContainer<HiloSegmentMode
     /// <summary>Return to player of a round's first guess, from 0 to 1.</summary>
     public float Rtp { get; set; }
 
-    /// <summary>The highest chance that any guess can have, from 0 to 1.</summary>
+    /// <summary>Cap (0 to 1) on a guess's chance of winning: higher chances are lowered to it.</summary>
     public float MaxProbability { get; set; }
 
     public override void Check()
@@ -56,6 +56,6 @@ public sealed class HiloRiskModel : JsonModel
     /// <summary>Multiplies each guess's payout and divides its chance, so that wins are larger but rarer.</summary>
     public float MultiplierFactor { get; set; }
 
-    // Below 48/52, the safest guess would pay less than the bet.
+    // The safest guess, won by 48 of 52 cards, must pay back at least the bet.
     public override void Check() => Require(MultiplierFactor is >= 48 / 52f and <= 100 && SkipCount <= 100);
 }

@@ -5,7 +5,7 @@ using static Orvel.Games.Cards.HiLo.HiloMachine;
 namespace Orvel.Games.Cards.HiLo;
 
 /// <summary>The possible guesses on one card, with their chances and payouts.</summary>
-/// <param name="FittingCardsCount">Number of matching cards; the "OrSame" guesses leave out equal ones.</param>
+/// <param name="FittingCardsCount">Used only to find the card's rank: despite their name, "OrSame" guesses don't count equal cards.</param>
 /// <param name="Multipliers">The round's total multiplier if the guess is right.</param>
 public sealed record HiloBetModel(IReadOnlyDictionary<BetType, int> FittingCardsCount, IReadOnlyDictionary<BetType, float> Multipliers)
 {
@@ -65,7 +65,7 @@ public static class HiloRules
         _ => throw new ArgumentOutOfRangeException(nameof(betType), betType, message: null),
     };
 
-    /// <summary>Chance in percent that a guess wins; it shrinks as the multiplier grows.</summary>
+    /// <summary>Chance in percent that a guess wins; the next card is chosen to fit the result.</summary>
     /// <param name="lastMultiplier">The round's multiplier before this guess; 0 before the round's first one.</param>
     /// <param name="targetMultiplier">The round's multiplier if this guess is right.</param>
     public static int PassPercent(HiloModel model, float lastMultiplier, float targetMultiplier)
@@ -93,7 +93,7 @@ public static class HiloRules
         }
     }
 
-    // Includes each bet amount, because payouts are rounded down to whole gems.
+    // Calculates every possible bet separately, because payouts are rounded down to whole gems.
     private static IEnumerable<double> GetReturnsOfFirstGuesses(HiloModel model, float factor) =>
         from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
         let bet = CalculateBet(shown, factor, 0)
@@ -101,11 +101,11 @@ public static class HiloRules
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // One return for each number of guesses after which the player always collects.
+    // Expected payout per gem bet, if the player collects after one guess, after two, and so on.
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];
-        // For each card rank: its chance, and its share of the average payout.
+        // Chance to reach each card rank, and that chance times the multiplier earned by then.
         (double Chance, double Worth)[] now = [.. ranks.Select(_ => (1.0 / ranks.Length, 1.0 / ranks.Length))];
         for (int step = 0; step < guesses; step++)
         {

@@ -137,7 +137,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
         StateChanged?.Invoke(state);
     }
 
-    // Picks a hand's new cards: random ones if the deck can't make the combination that the resolver has drawn.
+    // Picks cards that make the hand's randomly chosen combination, or any cards if the deck can't.
     private List<int> Resolve(VideoPokerHand hand, int count, IReadOnlyList<int> deck) =>
         _resolver.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck)
         ?? s_anyCards.GenerateCardIds(count, hand.CardIds, hand.HeldCardIds, deck);

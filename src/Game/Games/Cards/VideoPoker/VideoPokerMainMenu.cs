@@ -28,7 +28,6 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override bool CanShowResultAtLose => false;
     protected override float RewardedClaimMultiplier => MachineModel!.RewardedMultiplier;
 
-    // The round ends in PrepareMenuToNewGame instead.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     private VideoPokerBoardModel BoardModel => OfBoard(Boards);
@@ -79,7 +78,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
 
     protected override Task PlayRoundAsync()
     {
-        // Promise what the dealt hands win: a refund would reward quitting bad hands.
+        // Save the dealt hands' payout for players who quit now: refunds would reward quitting bad hands.
         PromiseHands([.. machine.Hands.Select(static hand => hand.CardIds)], isFinal: false);
         Task flips = machine.StartGame(RoundToken);
         TryShowTutorial();

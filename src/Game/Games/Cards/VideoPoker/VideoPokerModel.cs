@@ -69,7 +69,7 @@ public sealed class VideoPokerRiskModel : JsonModel
         Require(Combos.Count > 0 && Combos.DistinctBy(static combo => combo.Type).Count() == Combos.Count, "each combination at most once");
 }
 
-/// <summary>A combination's payout and weights; `Probability` is for the dealt hand.</summary>
+/// <summary>A combination's payout, and its chance (`Probability`) in the first deal, before the player exchanges cards.</summary>
 public sealed class VideoPokerComboModel : BaseChanceItem
 {
     public VideoPokerCombo Type { get; set; }

@@ -18,7 +18,7 @@ public static class VideoPokerRules
         return new(Gems.WinOrStake(bet, multiplier), multiplier, IsWin: true);
     }
 
-    /// <summary>The weakest reachable combination also gets the chances of all unreachable ones.</summary>
+    /// <summary>Chances of impossible combinations go to the weakest that the held cards allow, to total 100 %.</summary>
     public static (VideoPokerCombo Combo, double Chance)[] GetDrawChances(VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable)
     {
         VideoPokerComboModel[] listed = [.. risk.Combos.Where(entry => reachable.Contains(entry.Type)).OrderBy(static entry => entry.Type)];
@@ -32,11 +32,11 @@ public static class VideoPokerRules
     public static double GetExpectedDrawPayout(this VideoPokerRiskModel risk, IReadOnlyList<VideoPokerCombo> reachable) =>
         GetDrawChances(risk, reachable).Sum(result => result.Chance * risk.GetMultiplier(result.Combo));
 
-    /// <summary>Average payout, in bets, if the player holds the best cards.</summary>
+    /// <summary>Average payout, in bets, if the player always keeps the cards with the best prospects.</summary>
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>Simplified: treats hands played together as if each had its own deck.</summary>
+    /// <summary>Return to player, calculated as if hands had a deck each, though they share one.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()

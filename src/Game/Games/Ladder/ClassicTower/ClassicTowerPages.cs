@@ -34,7 +34,7 @@ internal static class ClassicTowerPages
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBoardIndex, board).Raise();
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedRiskIndex, risk).Raise();
         ClassicTowerMachine machine = Scene.Find<ClassicTowerMachine>()!;
-        // Place all gems and dragons now, because the loop looks behind the doors.
+        // Decide now what's behind every door: the loop below must tell gems from dragons.
         machine.UpdateResultStrategy(DecisionType.Random);
         for (int row = 0; row <= gems && row < machine.TotalRowCount; row++)
         {

@@ -14,7 +14,7 @@ public sealed class BlockManager(SceneObject towerContainer, SceneObject foundat
     /// <summary>Raised just before the blocks are removed, so listeners can still read the tower's height.</summary>
     public event Action? OnTowerReset;
 
-    /// <summary>Passes the local Y of the top block's bottom edge.</summary>
+    /// <summary>Despite its name, passes the bottom edge of the top block, relative to the block's centre.</summary>
     public event Action<float>? OnTowerTopChanged;
 
     /// <summary>Raised when a dropped block touches the tower; true if it will stay there.</summary>

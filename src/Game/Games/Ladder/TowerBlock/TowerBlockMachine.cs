@@ -61,7 +61,7 @@ public sealed class TowerBlockMachine : BaseMachine
         MultiplierScroll.LoadMultipliers(_multipliers);
         if (IsPlaying)
             SetState(GameState.NotInitialized);
-        // When the view is already on the ground, skip the animation: its delayed callback could disturb the next round.
+        // Skip the camera's animation if it's already down: the callback could interrupt a new round.
         CameraManager.ResetCamera(BlockManager.GetNextDropPosition().Y, () => SetState(GameState.ReadyToPlay), immediate: isAtGround);
     }
 

@@ -16,7 +16,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public bool HasAnimation => _follow != null;
 
-    /// <summary>Reverses the scrolling: the layers move up, not down, as the tower grows.</summary>
+    /// <summary>Moves the tower and background up as the tower grows, not down; unused so far.</summary>
     public bool InvertDirection { get; init; }
 
     public void ResetCamera(float baseTopY, Action onComplete, bool immediate)
@@ -27,7 +27,7 @@ public sealed class TowerCameraManager(ParallaxLayer[] layers, float yOffset) : 
 
     public void FollowTower(float topY) => AnimateToOffset(topY - _baseTopY - yOffset, onComplete: null, immediate: false);
 
-    /// <summary>Shakes the view: moves this component's own object, whose position OnUpdate adds to all parts of the scene.</summary>
+    /// <summary>There's no real camera: shakes this object, whose movement `OnUpdate` passes on to every layer.</summary>
     public void Shake(float normalizedAmount)
     {
         float amount = float.Lerp(ShakeMinAmount, ShakeMaxAmount, Math.Clamp(normalizedAmount, 0, 1));

@@ -110,7 +110,7 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
         machine.StartLaneSelectionTimer();
     }
 
-    // The player and the timer can both choose: only the first choice counts.
+    // The first choice counts: the player's, or the timer's choice of lane once time is up.
     private void Choose(int choice)
     {
         if (!IsChoosing)

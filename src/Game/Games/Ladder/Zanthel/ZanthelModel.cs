@@ -38,7 +38,7 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // With a multiplier below 1, a win could round to 0, which refunds the bet.
+    // Small wins could round to 0, which `FinishAndGiveReward` pays as the whole bet: forbid them.
     public override void Check() => Require(
         ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
         "a first step that is worth the bet");
@@ -53,9 +53,9 @@ public sealed class ZanthelChanceItemModel : JsonModel
 
 public sealed class ZanthelLaneOptionModel : JsonModel
 {
-    /// <summary>The round's multiplier after the first step.</summary>
+    /// <summary>The round's multiplier if the player passes this lane in the first step.</summary>
     public float Multiplier { get; set; }
 
-    /// <summary>What any later step adds to the round's multiplier.</summary>
+    /// <summary>Added to the round's multiplier if this lane is passed in any step after the first.</summary>
     public float AddMultiplier { get; set; }
 }

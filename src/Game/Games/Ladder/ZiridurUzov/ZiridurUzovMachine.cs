@@ -20,8 +20,8 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private ObjectPool<Lane> _pool = null!;
     private bool _isStepLost;
 
-    // The animation in progress, which the next one stops.
-    private Tween? _pending;
+    // Animates the character and the view; a new animation stops the previous one.
+    private Tween? _animation;
 
     public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }
 
@@ -97,7 +97,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             FinishGame(isWin: true);
     }
 
-    /// <summary>Continues or pays out a lost round after the player has watched a video.</summary>
+    /// <summary>As configured, continues or pays out a lost round in return for a watched video.</summary>
     public void Respawn()
     {
         if (State != GameState.RunnerDied)
@@ -117,7 +117,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             ComeBack(staysOnLane: strategy == RetryStrategy.RespawnNextState);
     }
 
-    /// <summary>Ends a lost round without a second chance.</summary>
+    /// <summary>Ends a lost round, so a new one can start, if no second chance was used.</summary>
     public void Restart()
     {
         if (State == GameState.RunnerDied)
@@ -155,7 +155,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         if (_config == null)
             return;
         Clear(isRestart: true);
-        _pending!.Complete();
+        _animation!.Complete();
         _activeCharacter.ShowRelief();
     }
 
@@ -205,8 +205,8 @@ public sealed class ZiridurUzovMachine : BaseMachine
 
     private void Schedule(Tween? next)
     {
-        _pending?.Kill();
-        _pending = next?.For(this);
+        _animation?.Kill();
+        _animation = next?.For(this);
     }
 
     // Scrolls back to the character after the player has dragged the view.
@@ -254,7 +254,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private void StepOnLane()
     {
         Lane lane = _activeLanes[CurrentLaneIndex];
-        // Read IsDead first: every hop draws a result, even on a safe lane.
+        // Read `IsDead` first, which takes the next random result: safe lanes should use up losses too.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
         OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 
@@ -335,7 +335,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
             Move();
     }
 
-    // Ignore stray events: only a hop decided as lost may end the round.
+    // Ignore stray events: the round ends only if the hop was decided beforehand to fail.
     private void OnRunnerDied()
     {
         if (State != GameState.Moving || !_isStepLost)

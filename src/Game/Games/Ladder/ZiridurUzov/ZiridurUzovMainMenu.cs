@@ -108,7 +108,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
 
     private void OnGameStateUpdate(GameState state)
     {
-        // Between rounds, the control panel enables its own buttons.
+        // Set the buttons only during a round: between rounds, the control panel does it.
         if (state > GameState.ReadyToPlay)
             ControlGroup.SetButtons(canGo: state == GameState.Idle, canTake: state == GameState.Idle);
         switch (state)

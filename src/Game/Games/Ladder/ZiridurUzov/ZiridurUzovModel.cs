@@ -1,22 +1,22 @@
-// Configuration of Ziridur Uzov: its roads, the bets, and the effect of a second chance.
+// Configuration of Ziridur Uzov: roads, bets, and how a second chance continues a lost round.
 using Orvel.App.Models;
 using Orvel.Games.Common.Roads;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;
 
-/// <summary>Second chance after an accident, in return for watching a video.</summary>
+/// <summary>The kinds of second chance after a failed hop, in return for watching a video.</summary>
 public enum RetryStrategy
 {
-    /// <summary>No video is offered: the round is lost.</summary>
+    /// <summary>No second chance after a failed hop: the player must start a new round.</summary>
     RestartFromBeginning = 0,
 
-    /// <summary>After the video, the player is paid as if the hop had succeeded.</summary>
+    /// <summary>After a failed hop, watching a video pays out as if the hop had succeeded.</summary>
     CollectReward = 1,
 
-    /// <summary>After the video, the player goes on as if the hop had succeeded.</summary>
+    /// <summary>After a failed hop, watching a video lets the player go on as if it had succeeded.</summary>
     RespawnNextState = 2,
 
-    /// <summary>After the video, the player may try the same hop again.</summary>
+    /// <summary>After a failed hop, watching a video lets the player try the same hop again.</summary>
     RespawnSameState = 3,
 }
 
@@ -31,7 +31,7 @@ public sealed class ZiridurUzovModel : RewardedClaimEnabledModel
     public List<long> Bets { get; set; } = [];
     public List<RoadModel> Roads { get; set; } = [];
 
-    /// <summary>Golden hay in lanes up to this index starts no tutorial.</summary>
+    /// <summary>The tutorial about golden hay (also called iron hay) starts only in lanes after this index.</summary>
     public int IronHayTutorialMinLane { get; set; } = 4;
 
     /// <summary>Probability, 0 to 1, of a second-chance offer after an accident.</summary>

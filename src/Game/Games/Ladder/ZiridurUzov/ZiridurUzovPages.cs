@@ -27,7 +27,7 @@ internal static class ZiridurUzovPages
     [GalleryPage("road-hay", App = OrvelApp.ZiridurUzov)]
     private static void Hay() => SetChances(safeHop: 1, goldenHay: 1);
 
-    /// <summary>The tutorial starts after the second hop.</summary>
+    /// <summary>Hop twice by hand to start the tutorial, which explains golden hay.</summary>
     [GalleryPage("road-tutorial-hay", App = OrvelApp.ZiridurUzov)]
     private static void HayTutorial()
     {

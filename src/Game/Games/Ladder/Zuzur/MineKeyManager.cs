@@ -32,7 +32,7 @@ public sealed class MineKeyManager : OrvelBehaviour
         }.With(keys._chest, plaque);
     }
 
-    /// <param name="onKeyCollectCompleted">Callback that opens the chest; true after a tap on it.</param>
+    /// <param name="onKeyCollectCompleted">Opens the chest: false when the last key arrives, true when the player taps the chest.</param>
     public void Setup(int targetKeyCount, float keySpawnChance, Action<bool> onKeyCollectCompleted)
     {
         _targetKeyCount = targetKeyCount;
@@ -59,12 +59,12 @@ public sealed class MineKeyManager : OrvelBehaviour
             _onKeyCollectCompleted?.Invoke(true);
     }
 
-    /// <summary>Some gems hide a key to the chest.</summary>
+    /// <summary>Gives the player a key to the chest, if the revealed gem hides one.</summary>
     public async Task OnCellRevealed(Cell cell, int remainingGemReveals, CancellationToken token)
     {
         if (cell.CellResult != Cell.Result.Gem || IsCompleted)
             return;
-        // Enough gems must be left for the missing keys.
+        // Give a key for certain if too few hidden gems are left for the missing keys.
         bool isKeyCertain = _targetKeyCount - CollectedKeyCount > remainingGemReveals;
         if (!isKeyCertain && Rng.Value >= _keyChance)
             return;

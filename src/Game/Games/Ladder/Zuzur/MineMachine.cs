@@ -1,4 +1,4 @@
-// Lays out, shuffles and opens the wall of stones.
+// Lays out and shuffles a wall of stones, and uncovers the gems and mines behind them.
 using Orvel.Games.Common.Cells;
 using Orvel.Play.Chance;
 using Orvel.Ui.Layout;

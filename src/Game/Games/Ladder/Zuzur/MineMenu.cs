@@ -88,7 +88,7 @@ public sealed class MineMenu(MineMachine machine, MineKeyManager keyManager) : B
 
     private void OpenLuckyChest(bool isClicked)
     {
-        // Ignore taps while a stone opens: the chest's popup could overlap with the result.
+        // Ignore chest taps while a stone opens: the chest's popup could cover the round's result.
         if (isClicked && GameInProgress && !CanPayout || !Configs.LuckyChest.HasRewards)
             return;
         AnalyticFactory.Instance.MenuOpened(nameof(MenuType.LuckyChest).ToLowerInvariant(), isClicked);

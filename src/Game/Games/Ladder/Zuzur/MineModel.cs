@@ -1,4 +1,4 @@
-// Configuration of Zuzur: a "risk" is a wall size, a "board" a mine count.
+// Zuzur's configuration: despite their names, "risks" set the number of stones, "boards" that of mines.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cells;
 

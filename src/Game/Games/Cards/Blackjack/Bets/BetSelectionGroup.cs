@@ -82,7 +82,7 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
     {
         foreach (IBetSelectionItem item in Items)
             item.SetSelected(item.Slot == slot);
-        // Take side bets of 0 gems off the table.
+        // Remove side bets without an amount, except the newly selected one, which gets its amount next.
         foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
             SetPlaced(item, placed: false);
         bool isNew = slot != SelectedSlot;

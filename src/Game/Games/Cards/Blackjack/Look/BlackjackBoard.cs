@@ -315,7 +315,7 @@ public sealed class BlackjackBoard : OrvelBehaviour
         Say(Text("BLACKJACK.STATUS.PLACE_BET"));
     }
 
-    // Shows the spread-out deck and the printed rules between rounds, when no cards need the space.
+    // Shows the spread-out deck and printed rules between rounds; hides both while cards need the space.
     private void ShowDeck(bool isSpread)
     {
         _ribbon.Show(isSpread);

@@ -17,7 +17,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     /// <summary>Height of the waterline above the table's far edge.</summary>
     private const float ShoreOverTable = 96;
 
-    /// <summary>Distance from the picture's centre to the city's landmark, as a fraction of the picture's height.</summary>
+    /// <summary>The landmark's offset right of centre, divided by the picture's height, which also determines its width.</summary>
     private const float LandmarkAside = 0.33f;
 
     /// <summary>X position of the city's landmark on the screen, in the gap beside the dealer.</summary>

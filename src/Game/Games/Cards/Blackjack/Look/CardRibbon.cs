@@ -31,7 +31,7 @@ public sealed class CardRibbon : Component
         return new SceneObject("Ribbon") { Components = { ribbon } }.With(ribbon._cards);
     }
 
-    /// <summary>Where the characters at the table look, from -1 (left) to 1.</summary>
+    /// <summary>Where characters look to watch the cards ripple: -1 (left) to 1; null during a round.</summary>
     public float? Sight
     {
         get

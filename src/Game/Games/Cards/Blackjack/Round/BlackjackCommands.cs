@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <param name="CardDrawn">Called before the card is shown, to save the payout in time.</param>
+/// <param name="CardDrawn">Called before the card is shown, to save the payout before the player can quit.</param>
 public sealed record BlackjackCommandContext(
     Dealer CardDealer, BlackjackTable Table, Func<BlackjackSeat, IBlackjackCardSelector> SelectorResolver, Action<BlackjackSeat> CardDrawn);
 

@@ -1,4 +1,4 @@
-// Runs a Blackjack round from the deal to the result, without moving any gems.
+// Runs a Blackjack round from the deal to the result; `BlackjackMainMenu` charges bets and pays winnings.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Meta;
@@ -103,7 +103,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             BeginRound(bet, totalPlayCount);
             // Deal in the next frame, because this one is already slow.
             await Frame.Next(token);
-            // The first wait still ends in the same frame.
+            // Wait twice to reach the next frame, because the first wait ends in this one.
             await Frame.Next(token);
             resolution = await RunRoundAsync(token);
         }
@@ -120,7 +120,7 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     /// <summary>Performs the player's action; returns false if it isn't the player's turn.</summary>
     public bool SubmitLocalAction(BlackjackAction action) => IsAwaitingLocalAction && _localPlayerBehavior.SubmitAction(action);
 
-    /// <summary>Undoes the player's last action on the current hand, if there is one.</summary>
+    /// <summary>Undoes the player's last action on the current hand, or returns false; no button offers it.</summary>
     public async Task<bool> UndoLastActionAsync()
     {
         GameCommandResult result = CanUndoLocalAction

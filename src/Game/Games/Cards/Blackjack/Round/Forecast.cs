@@ -3,7 +3,7 @@ using Orvel.Games.Common.Cards;
 
 namespace Orvel.Games.Cards.Blackjack;
 
-/// <summary>Returns the cards that <see cref="Forecast"/> has drawn in advance, then chooses new ones.</summary>
+/// <summary>Deals a seat the cards that <see cref="Forecast"/> drew to calculate the payout early, then new ones.</summary>
 public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjackCardSelector
 {
     private readonly Queue<int> _drawnAhead = [];
@@ -19,7 +19,7 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Plays the rest of the round in advance, on copies of the hands.</summary>
+/// <summary>Simulates the rest of the round, so the payout is saved even if the player quits.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;

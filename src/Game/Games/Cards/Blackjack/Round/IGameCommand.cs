@@ -1,4 +1,4 @@
-// An action of a round that can be run and, in most cases, undone.
+// An action of a round. All but card swaps can be undone, for example if dealing fails.
 namespace Orvel.Games.Cards.Blackjack;
 
 public interface IGameCommand

@@ -28,7 +28,7 @@ public sealed class BlackjackOutcomeSampler
 
 public interface IBlackjackCardSelector
 {
-    /// <summary>Returns a card's id, and leaves the card in the deck.</summary>
+    /// <summary>Chooses the hand's next card and returns its id, but leaves it in the deck.</summary>
     int SelectCard(Deck deck, BlackjackHand targetHand, bool isDealerHand);
 }
 
@@ -38,7 +38,7 @@ public static class BlackjackCardSelectorFactory
         new ProfileCardSelector(profile ?? throw new ArgumentNullException(nameof(profile)));
 }
 
-/// <summary>Create a new one for each round, because it uses up the predefined cards.</summary>
+/// <summary>Chooses one seat's cards for a single round, because it uses up the profile's predefined ones.</summary>
 public sealed class ProfileCardSelector(BlackjackPlayerProfile profile) : IBlackjackCardSelector
 {
     public const int SampleCount = 100;

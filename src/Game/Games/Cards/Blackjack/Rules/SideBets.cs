@@ -58,7 +58,7 @@ public abstract class SideBetModel : JsonModel
 {
     public bool Enabled { get; set; }
 
-    /// <summary>The bets to choose from, with the preselected one first.</summary>
+    /// <summary>The amounts to choose from, in gems; the first is preselected.</summary>
     public List<long> Bets { get; set; } = [];
 
     public override void Check()

@@ -218,7 +218,7 @@ public sealed class CardPile : Component
             _scaleTween!.Complete();
     }
 
-    /// <summary>Returns the mood's animation, or null if the pile already has this mood.</summary>
+    /// <summary>Shows whether the hand is active, won, lost or bust; returns the animation, null if unchanged.</summary>
     public Tween? ApplyMood(PileMood mood)
     {
         if (mood == Mood)

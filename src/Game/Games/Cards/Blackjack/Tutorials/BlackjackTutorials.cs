@@ -29,7 +29,7 @@ internal static class BlackjackTutorials
         });
     }
 
-    /// <summary>Shows the tutorial's host at `offset` from the middle of the table's far edge.</summary>
+    /// <summary>Lets the tutorial's host character say `text`, at `offset` from the table's far edge.</summary>
     public static ShowDialogueAction SayOverTheTable(string text, SceneObject farEdge, Vector2 offset) => new(
         [new DialogueEntry(text)],
         bubblePlacement: DialoguePlacement.RelativeTo(farEdge, offset with { Y = 270 }),
@@ -87,7 +87,7 @@ internal sealed class BlackjackPlayTutorial(SnappingSliderBetController betContr
     private void OnPressed(Pointer pointer)
     {
         _wasPressed = true;
-        // Remove the arrow now, or this press would shake the tutorial's close button.
+        // Remove the arrow now, because presses that miss its target shake the tutorial's close button.
         ClearPointer();
     }
 

@@ -7,7 +7,7 @@ public sealed class Alligator : Component
 {
     private const float MoodSeconds = 1.3f;
 
-    // Heights above the object's origin, the centre of the whole game board.
+    // Heights of the alligator's features, measured from the centre of the board.
     private const float Waist = 20, Neck = 150, HatBrim = 292, EyeHeight = 258;
 
     // Distance of each eye from the middle of the face.

@@ -24,7 +24,7 @@ internal static class HiloBoard
         SceneObject machine = new SceneObject("Machine").Stretch()
             .With(stage, remainingBox)
             .With(new HiloMachine(table, remaining));
-        // Keep the table's legs out of `machine`: tutorials would move them over the controls.
+        // Tutorials draw `machine` on top of everything: keep out the table's legs, which would hide buttons.
         return new SceneObject("Board") { Size = s_size }.With(HiloArt.Part("legs").At(0, -600), machine);
     }
 }

@@ -1,4 +1,4 @@
-// A pelican captain who sits beside the board in a wide window.
+// A pelican captain who sits beside the board when the game's window is wide enough.
 using Orvel.Games.Common.Guests;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.HiLo;
 /// <summary>The object's origin is on the floor, below the captain's table.</summary>
 internal sealed class RiverCaptain : Guest
 {
-    // Points in the drawing of the whole captain, in pixels.
+    // Joints around which the captain's parts turn, in pixels of the drawing they were cut from.
     private static readonly Vector2 s_floor = new(230, 672);
     private static readonly Vector2 s_neck = new(226, 296);
     private static readonly Vector2 s_jaw = new(276, 150);

@@ -1,4 +1,4 @@
-// Hi-Lo's tutorials, from the first round to the choice of board and risk.
+// Hi-Lo's tutorials: the first round, collecting, the number of guesses, and the risk.
 using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Tutorial;

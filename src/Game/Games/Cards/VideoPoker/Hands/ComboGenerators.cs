@@ -36,7 +36,7 @@ public abstract class ComboGeneratorBase(VideoPokerCombo targetCombo)
     public virtual bool CanGenerate(IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck, int count) =>
         IsCombo([.. TryGenerateCandidate(heldCards, [.. availableDeck], count) ?? [], .. heldCards]);
 
-    /// <summary>Completes the combination with the deck's first suitable cards, or returns null.</summary>
+    /// <summary>Returns the cards that complete `TargetCombo`, without the held ones; null if the deck has none.</summary>
     protected abstract List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count);
 
     /// <summary>Adds cards of unused ranks, so that no further pair appears.</summary>
@@ -67,7 +67,7 @@ public sealed class NoneComboGenerator() : ComboGeneratorBase(VideoPokerCombo.No
     }
 }
 
-/// <summary>Hands with cards of equal rank, such as a pair or four of a kind.</summary>
+/// <summary>Picks cards that give the player equal ranks: pairs, three or four of a kind.</summary>
 public abstract class RankGroupComboGenerator(VideoPokerCombo combo, int groupSize, int groupCount) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>
@@ -113,7 +113,7 @@ public sealed class FlushComboGenerator() : ComboGeneratorBase(VideoPokerCombo.F
         .FirstOrDefault(static cards => cards != null);
 }
 
-/// <summary>Hands with five consecutive ranks. `windows` lists the accepted runs, such as ten to ace.</summary>
+/// <summary>Picks cards that give the player five consecutive ranks. `windows` lists the accepted runs, such as ten to ace.</summary>
 public abstract class WindowComboGenerator(VideoPokerCombo combo, int[][] windows, bool requireSameSuit) : ComboGeneratorBase(combo)
 {
     protected override List<int>? TryGenerateCandidate(IReadOnlyList<int> heldCards, List<int> deck, int count) =>

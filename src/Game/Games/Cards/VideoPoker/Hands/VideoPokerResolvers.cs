@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public interface IVideoPokerResolver
 {
-    /// <summary>Picks new cards; null if the deck can't complete the chosen combination.</summary>
+    /// <summary>Picks cards to deal or exchange; null if the deck can't make the randomly chosen combination.</summary>
     List<int>? GenerateCardIds(int count, IReadOnlyList<int> cards, IReadOnlyList<int> heldCards, IReadOnlyList<int> availableDeck);
 }
 
@@ -15,7 +15,7 @@ public sealed class VideoPokerRandomResolver : IVideoPokerResolver
         [.. EnumerableUtils.PickRandom(availableDeck, count)];
 }
 
-/// <summary>Chooses a combination by its configured weight, then cards that make it.</summary>
+/// <summary>Random, despite its name: chooses a combination by configured weight, then cards that make it.</summary>
 /// <param name="numberOfSamples">Size of the shuffle bag from which combinations are drawn.</param>
 public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, int numberOfSamples) : IVideoPokerResolver
 {

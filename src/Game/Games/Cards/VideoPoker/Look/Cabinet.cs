@@ -8,7 +8,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class Cabinet
 {
-    /// <summary>From this combination on, the whole diner goes dark for a moment.</summary>
+    /// <summary>Hands from this combination up count as great wins: the diner goes dark to celebrate.</summary>
     public const VideoPokerCombo Great = VideoPokerCombo.FullHouse;
 
     /// <summary>Seconds for which the diner goes dark to celebrate a very good hand.</summary>
@@ -81,7 +81,7 @@ public sealed class Cabinet
         var dealer = new Dealer(VideoPokerCard.Build, machine, start);
         machine.With(dealer).With(new VideoPokerMachine(dealer, cabinet));
 
-        // Keep the pedestal out of `machine`: tutorials would move it over the control panel.
+        // Tutorials draw `machine` on top of everything: keep out the pedestal, which would hide buttons.
         return new SceneObject("Board") { Size = machine.Size }.With(Part("pedestal").Top(s_size.Y - 8), machine);
     }
 

@@ -36,7 +36,7 @@ public sealed class ResultPlate : Component
         return new SceneObject("Result") { BlocksInput = false }.With(plate).With(new SceneObject("Confetti").With(plate._confetti), note, lose, win);
     }
 
-    /// <param name="isOverCards">True if the plate covers part of the cards.</param>
+    /// <param name="isOverCards">True if the plate covers some cards: it then hides its hints, such as "Any pair pays!"</param>
     public void Place(float height, bool isOverCards)
     {
         Object.Position = new Vector2(0, height);
@@ -77,7 +77,7 @@ public sealed class ResultPlate : Component
         _confetti.Life = isGreat ? (1, 1.8f) : (0.6f, 1.1f);
         _confetti.Size = isGreat ? (22, 46) : (14, 30);
         Tween.Kill(_confetti);
-        // For a great hand, wait until the lights are back on.
+        // For a great hand, throw the confetti only after the darkened diner is bright again.
         new Sequence().Interval(isGreat ? Cabinet.NightSeconds : 0).Call(_confetti.Play).For(_confetti);
     }
 

@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 internal enum Mood { Calm, Watching, Eager, Glad, Sad }
 
-/// <summary>The object's origin is on the machine's top edge, in front of her.</summary>
+/// <summary>The waitress's origin (0, 0) is at her chest, because the machine hides what's below.</summary>
 internal sealed class Waitress : Component
 {
     private const float Neck = 70, HeadMiddle = 166;

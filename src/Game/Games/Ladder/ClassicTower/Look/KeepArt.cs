@@ -23,7 +23,7 @@ internal static class KeepArt
 
     public static SceneObject Part(string name, float scale = 1) => Make.Drawing(Named(name), scale, name);
 
-    /// <param name="rows">Floors, bottom first, with one letter per door: closed, gem or dragon.</param>
+    /// <param name="rows">Floors, bottom first, with one letter per door: c = closed, g = gem, d = dragon.</param>
     public static Picture Miniature(string[] rows, float width, float height) => Picture.From(width, height, (canvas, shownWidth, shownHeight) =>
     {
         canvas.Translate(shownWidth / 2, shownHeight);

@@ -30,6 +30,6 @@ internal static class ForgeBoard
             });
     }
 
-    // Builds an empty object that only sets a size for the smithy.
+    // Builds an empty object as a size template: `RectStater` enlarges the smithy to it during rounds.
     private static SceneObject Frame(string name, float scale) => new SceneObject(name) { Size = scale * s_size }.Bottom(0);
 }

@@ -45,7 +45,7 @@ internal static class ForgeTutorials
 
     private static SceneObject RiskCard(ForgeMenu menu, int risk) => Card(menu.NameOfRisk(risk), menu.Roads[menu.SelectedBoardIndex], risk);
 
-    // Shows one choice in a tutorial: its finished sword and its highest multiplier.
+    // Tutorial picture of a strike count or risk level: its finished sword and highest multiplier.
     private static SceneObject Card(string name, RoadModel road, int risk)
     {
         string highest = NumberUtils.ToMultiplier(road.GetLanes(risk)[^1].Multiplier);

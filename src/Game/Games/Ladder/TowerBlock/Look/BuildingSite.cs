@@ -82,7 +82,7 @@ internal static class BuildingSite
         return word;
     }
 
-    /// <summary>Keeps the pier off the control panel while a tutorial highlights the board.</summary>
+    /// <summary>While a tutorial draws the board on top, clips the harbour pier, which would hide buttons.</summary>
     private sealed class ClippedWhileHighlighted(Image pier) : Component
     {
         private static readonly Picture s_fading = Picture.From(1200, 250, PaintFading, "tower-pier-fading");

@@ -159,7 +159,7 @@ internal sealed class Harbour
         return band;
     }
 
-    // A fixed width keeps the clouds and gulls apart in narrow windows.
+    // Builds a row of clouds or gulls, with the same gaps in every window size.
     private static SceneObject Airway(int count, Func<int, SceneObject> build)
     {
         var airway = new SceneObject("Airway") { Size = new Vector2(AirwayWidth, 0) };

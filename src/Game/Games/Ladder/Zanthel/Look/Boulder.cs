@@ -70,7 +70,7 @@ internal sealed class Boulder(RollingObstacleProp roll) : Graphic
                 Vector3 q = Vector3.Transform(b, rotation);
                 Vector3 r = Vector3.Transform(c, rotation);
                 Vector3 normal = Vector3.Normalize(Vector3.Cross(q - p, r - p));
-                // Skip facets that face away, and outline facets that the boulder will cover.
+                // Skip facets that face away, and parts of the dark outline that later facets will cover.
                 if (normal.Z <= 0 || (isOutline && normal.Z > 0.62f))
                     continue;
                 float light = Vector3.Dot(normal, s_sun);

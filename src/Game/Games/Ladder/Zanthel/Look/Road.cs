@@ -64,7 +64,7 @@ public sealed class Road : Graphic
 
     public bool IsScrolling { get; set; }
 
-    /// <summary>Distance that the goat has run.</summary>
+    /// <summary>The road's scroll position, in the same unit as `Length`, beginning where the walls look good.</summary>
     public float Travelled { get; private set; } = Walls.StartDistance;
 
     public override float Overflow => 6000;

@@ -112,7 +112,7 @@ internal sealed class Walls(Road road) : Graphic
         canvas.Restore();
     }
 
-    // Outlines of every second flag on the bridge, because neighbouring flags differ in colour.
+    // Outlines of the rope bridge's pennants in one colour: teal and yellow ones alternate.
     private static SKPath Flags(int first)
     {
         using var path = new SKPathBuilder();
@@ -156,7 +156,7 @@ internal sealed class Walls(Road road) : Graphic
     /// <summary>A rock buttress of the canyon's right wall, mirrored for the left.</summary>
     private sealed class Buttress
     {
-        // Distant buttresses have details only in the part next to the road.
+        // Distant buttresses get details only beside the road, because nearer ones hide most of the rest.
         private const float Width = 1900, DetailedWidth = 300;
 
         // Below this scale, shadows, rubble and plants are too small to see.
@@ -240,7 +240,7 @@ internal sealed class Walls(Road road) : Graphic
             }
             // Paint the lowest terrace last: it stands in front of the others.
             _columns.Reverse();
-            // Outlines of the buttress's shadow on the road, with sunny gaps, and of the rubble at its foot.
+            // Outlines of the buttress's jagged shadow, and of the rubble where the rock meets the ground.
             List<(float X, float Y)> shadow = [(-20, 6)], rubble = [(-50, 18)];
             for (float crown = -20; crown < Width; crown += Range(180, 420))
             {

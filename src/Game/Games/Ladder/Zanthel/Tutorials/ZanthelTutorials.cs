@@ -1,4 +1,4 @@
-// Zanthel's tutorials: start the run, pick a lane, and compare the boards and the risks.
+// Zanthel's tutorials: start the run, pick a lane, and choose the run's length and its risk.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -38,7 +38,7 @@ internal static class ZanthelTutorials
             });
     }
 
-    // Shows one choice in a tutorial: a boulder for each step, and the highest multiplier.
+    // Tutorial picture of a run's length and risk: boulders to dodge, and the highest multiplier.
     private static SceneObject Card(ZanthelMenu menu, int board, int risk)
     {
         List<ZanthelRiskModel> risks = menu.Boards[board].ModelsByRisk;

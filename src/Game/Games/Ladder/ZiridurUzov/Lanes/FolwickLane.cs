@@ -1,4 +1,4 @@
-// The rabbit's lane: a farm track with a carrot, a coin and a fence.
+// A farm track that the rabbit hops across, with a carrot, a coin and a fence.
 using Orvel.Games.Common.Roads;
 using Orvel.Ui.Stating;
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;

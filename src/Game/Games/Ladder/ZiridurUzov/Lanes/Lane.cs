@@ -11,15 +11,15 @@ namespace Orvel.Games.Ladder.ZiridurUzov;
 /// <summary>State of a lane's golden hay, a bale that stops all vehicles.</summary>
 public enum GoldenHayState
 {
-    /// <summary>The golden hay already protects this lane.</summary>
+    /// <summary>Golden hay lies on this lane and stops all vehicles.</summary>
     Active = 0,
 
-    /// <summary>The player can get the golden hay by watching a video.</summary>
+    /// <summary>The player can watch a video for golden hay, which stops all vehicles on this lane.</summary>
     Ready = 1,
 
     InActive = 2,
 
-    /// <summary>While a tutorial explains the golden hay, the lane is safe.</summary>
+    /// <summary>While a tutorial explains golden hay, the hay already stops all vehicles on this lane.</summary>
     Tutorial = 3,
 }
 
@@ -141,7 +141,7 @@ public class Lane : OrvelBehaviour
     /// <summary>Sends no more vehicles after the current one.</summary>
     public void Stop() => _loopEnabled = false;
 
-    /// <summary>Makes a vehicle back up as if to attack, even if the hop is safe.</summary>
+    /// <summary>Makes a vehicle reverse for a run-up at the character, even on safe hops, for suspense.</summary>
     public void WindUp()
     {
         Stop();
@@ -171,7 +171,7 @@ public class Lane : OrvelBehaviour
             HandleNormalMove();
     }
 
-    /// <summary>Some lanes offer golden hay, which makes the next hop safe.</summary>
+    /// <summary>On some lanes, chosen at random, offers a video for golden hay, which stops all vehicles.</summary>
     public void PrepareAsNextLane()
     {
         if (!_lane.IsGolden)
@@ -188,7 +188,7 @@ public class Lane : OrvelBehaviour
         ShowMultiplier(s_next);
     }
 
-    /// <summary>Removes the lane's highlight and video offer; golden hay already earned stays.</summary>
+    /// <summary>Removes the highlight and video offer for golden hay; hay that already stops vehicles stays.</summary>
     public void WithdrawOffers()
     {
         _nextMark.Active = false;

@@ -19,7 +19,7 @@ public abstract class Vehicle : OrvelBehaviour
     private const float Zoom = 1.15f;
     private const float Length = 500;
 
-    // Positions of the vehicle's front.
+    // X of the vehicle's front, from the pedestrian crossing: after reversing, when stopped, and on impact.
     private const float RunUpX = 690;
     private const float StopX = 340;
     private const float HitX = 190;
@@ -38,7 +38,6 @@ public abstract class Vehicle : OrvelBehaviour
 
     public int ActiveVehicleIndex { get; private set; } = -1;
 
-    /// <summary>True once the vehicle can no longer stop at the barrier.</summary>
     public bool IsPastBarrier => Object.Position.X < StopX - 1;
 
     // Positions outside the window: to the right, where vehicles start, and to the left.
@@ -100,7 +99,7 @@ public abstract class Vehicle : OrvelBehaviour
         MoveTo(VehicleDestination.End, useKillSpeed: false);
     }
 
-    /// <summary>Backs up to the right, as if about to run the character over.</summary>
+    /// <summary>Reverses away from the character for a run-up, after which it stops or hits them.</summary>
     public virtual void WindUp()
     {
         Halt();

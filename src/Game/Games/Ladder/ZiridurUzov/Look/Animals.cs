@@ -12,7 +12,7 @@ internal static class Animals
     public static readonly Animal Penguin = new("penguin", 1, typeof(Lane), typeof(Lane), typeof(WaterLane), typeof(Lane));
     public static readonly Animal Rabbit = new("rabbit", 1.335f, typeof(FolwickLane));
 
-    /// <summary>Body parts in drawing order, with their top left corners on the drawing sheet.</summary>
+    /// <summary>Body parts, back to front, with top left corners in the assembled picture; pairs are mirrored.</summary>
     public static readonly (string Name, Vector2 Corner, bool IsPair)[] Sheet =
         [
             ("foot", new(56, 284), true),
@@ -22,10 +22,10 @@ internal static class Animals
             ("head", new(30, 84), false),
         ];
 
-    /// <summary>The point between the feet, on the animal's drawing sheet.</summary>
+    /// <summary>The point between the feet, the same in both animals.</summary>
     public static readonly Vector2 Feet = new(121, 312);
 
-    /// <summary>The point between the eyes, on the animal's drawing sheet.</summary>
+    /// <summary>The point between the eyes, the same in both animals, where the eyes' own drawing goes.</summary>
     public static readonly Vector2 Eyes = new(128, 148);
 
     public static IReadOnlyList<BaseCharacterData> All { get; } = [Data(0, Penguin, top: 30), Data(1, Rabbit, top: -2)];

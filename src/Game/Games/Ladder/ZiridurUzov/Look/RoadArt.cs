@@ -28,7 +28,7 @@ internal static class RoadArt
 
     public static readonly Color Grass = new(0xFF86CC58);
 
-    /// <summary>X of the diagonal pedestrian crossing at this height above the lane's lower edge.</summary>
+    /// <summary>X of the pedestrian crossing at `distance` above the lane's lower edge: perspective makes it slant.</summary>
     public static float CrossingX(float distance) => distance * (Vanishing.X - Near.X) / (Vanishing.Y - Near.Y);
 
     public static Picture Named(string name) => Picture.Named("ZiridurUzov/" + name);

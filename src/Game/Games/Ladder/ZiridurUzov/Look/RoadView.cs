@@ -9,7 +9,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
     /// <summary>Distance to scroll from one lane to the next.</summary>
     public const float Step = 260;
 
-    // Range of the visible lanes, counted from the view's lower edge.
+    // Visible lanes, counted from the view's lower edge; the nearest may be almost scrolled out below.
     private const float Farthest = 4, Nearest = -0.99f;
 
     private readonly List<(SceneObject Object, float Lane)> _items = [];
@@ -23,7 +23,7 @@ public sealed class RoadView(SceneObject rail, SceneObject runner) : Component
 
     private float NearestLane => -rail.Position.Y / Step - 1;
 
-    /// <summary>Scroll position with this lane at the view's lower edge.</summary>
+    /// <summary>Y of `Rail`, the invisible object that scrolls the view, for this lane to be nearest.</summary>
     public static float RailY(int lane) => -Step * (lane + 1);
 
     /// <summary>Places an object on a lane, and keeps it there as the view scrolls.</summary>

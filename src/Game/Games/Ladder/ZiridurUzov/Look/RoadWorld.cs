@@ -76,7 +76,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Confetti = confetti,
             Shaker = shaker,
         };
-        // Tutorials keep this object visible, so make it as large as the lanes.
+        // Tutorials keep their host character off this object, so make it as large as the lanes.
         SceneObject row = new SceneObject("Machine") { Size = new Vector2(Units.CanvasWidth, 560), Components = { machine } }.At(0, -240);
         board = new SceneObject("Board")
         {
@@ -184,7 +184,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
         near.Position = new Vector2(0, y + MeadowTop * scale + HedgeHeight);
     }
 
-    // Builds an empty object that only sets a zoom for the road.
+    // Builds an empty object as a zoom template: `RectStater` enlarges the road to it during rounds.
     private static SceneObject Layout(float zoom) => new("Layout")
     {
         Size = new Vector2(Units.CanvasWidth, BoardHeight),

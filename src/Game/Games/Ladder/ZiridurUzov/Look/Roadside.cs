@@ -1,4 +1,4 @@
-// The start in front of the first lane, and the finish behind the last.
+// The places where the character starts and finishes crossing the road, with their decorations.
 using static Orvel.Games.Ladder.ZiridurUzov.RoadArt;
 
 namespace Orvel.Games.Ladder.ZiridurUzov;

@@ -1,4 +1,4 @@
-// Tutorials of Ziridur Uzov: the first hop, longer roads, higher risks and golden hay.
+// Ziridur Uzov's tutorials: the first hop, longer roads, higher risks, and golden hay, which stops vehicles.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui.Selection;
@@ -73,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // Offer the video again, unless the player has just started it.
+        // Offer the video for golden hay again, unless the player has just started watching it.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

@@ -1,4 +1,4 @@
-// Picture of Zuzur for the list of games: the mole above a half-opened wall of stones.
+// Zuzur's picture in the list of games: a mole above stones, gems and mines.
 using static Orvel.Games.Ladder.Zuzur.ZuzurArt;
 
 namespace Orvel.Games.Ladder.Zuzur;
@@ -7,7 +7,7 @@ internal static class ZuzurPoster
 {
     private const float Width = 800, Height = 1000, Step = 258;
 
-    // Cells of the wall: g for gem, m for mine, numbers for closed stones.
+    // One character per cell: g for gem, m for mine; digits choose a closed stone's drawing.
     private const string Wall = "g1g0gm210";
 
     public static Picture Picture { get; } = Picture.From(Width, Height, static (canvas, width, height) =>

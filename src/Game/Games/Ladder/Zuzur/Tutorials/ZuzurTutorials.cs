@@ -40,7 +40,7 @@ internal static class ZuzurTutorials
             });
     }
 
-    // A small board with open stones, and its highest multiplier below.
+    // A small board with all gems and mines uncovered, and the highest multiplier below.
     private static SceneObject Preview(MineRiskModel risk, int boardIndex)
     {
         MineBoard board = risk.Boards[Math.Min(boardIndex, risk.Boards.Count - 1)];

@@ -26,7 +26,7 @@ public abstract class BaseMachine : OrvelBehaviour
     public virtual void BreakOff() => IsRunning = false;
 }
 
-/// <summary>Base of a mini-game that is played inside another game.</summary>
+/// <summary>Despite its name, not a whole game: base for a part such as Plinko's falling chips.</summary>
 public abstract class BaseMiniGameWithState : OrvelBehaviour
 {
     public event Action? OnGameComplete;

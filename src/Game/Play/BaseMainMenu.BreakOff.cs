@@ -9,7 +9,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when a round is interrupted; override it to reset the game's own state.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>Ends the round early; the player gets the promised win, or else their stake back.</summary>
+    /// <summary>Ends the round early: pays its result if already decided, or else returns the stake.</summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)

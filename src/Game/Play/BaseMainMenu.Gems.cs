@@ -25,15 +25,15 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Saves a constantly changing win several times a second, so that an interrupted round still pays it.</summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>Splits the round into one wager for each Plinko chip or arrow.</summary>
+    /// <summary>One bet can drop several Plinko chips, or shoot several arrows: each gets its own wager.</summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
         return [round, .. Enumerable.Range(1, count - 1).Select(_ => AddWager(round.Bet, round.IsRewarded))];
     }
 
-    /// <summary>Adds a wager without spending gems, such as for a booster's free chip.</summary>
-    /// <param name="isRewarded">True for a free chip, false if the round's stake paid for it.</param>
+    /// <summary>Adds a wager for an extra chip, which costs no gems.</summary>
+    /// <param name="isRewarded">True for a free chip; false if one bet pays for several chips.</param>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
     /// <summary>Spends the selected bet and counts a play; false if the balance is too low.</summary>
@@ -70,7 +70,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Settles part of the round's bets early: a side bet, or a chip taken back.</summary>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
-        // A free round has no stake, but its side bets can still win.
+        // Don't reject free rounds: their side bets can win although they have no stake.
         if (Round is not { IsOpen: true } round || stake > round.Stake && !round.IsRewarded)
         {
             Log.Warning($"{this}: {stake} gems are not at stake.");
@@ -99,7 +99,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Ends the round and pays its win; further calls have no effect.</summary>
-    /// <param name="reward">The won or lost gems; 0 stands for the whole bet.</param>
+    /// <param name="reward">The gems won (including the bet) or lost; in both cases, 0 means exactly the bet.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
@@ -148,7 +148,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareLater();
     }
 
-    // Pays a win in its popup, or at once if none opens.
+    // Opens the result's popup and returns true, or pays a win at once.
     private bool PayReward(long reward, float multiplier, bool isWin)
     {
         bool hasPopup = false;
@@ -176,7 +176,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // If each turn costs a bet, a win above one bet is celebrated.
+            // Wins above this stake are celebrated; if each turn costs a bet, compare with one bet.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

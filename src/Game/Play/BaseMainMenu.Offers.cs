@@ -144,7 +144,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
         if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
-        // A free round that has failed to start waits for a tap on PLAY.
+        // If a free round has failed to start, don't retry it: show the next offer instead.
         if (_startingFreeBet != null || !TryToPlayFreeRound())
             MakeNextOffer();
     }
@@ -182,7 +182,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void HandleAutoLbAndClickAssist(bool isActive, bool disableAutoLb)
     {
-        // Leave the hint hand to an open popup, which uses it for its own buttons.
+        // While a popup is open, leave it the animated hand that shows where to tap.
         if (ControlGroup.ClickAssistProvider is { } provider
             && MenuManager.Service.CurrentMenu == MenuType.Main
             && ServiceManager.TryGet(out ITutorialService? tutorials))

@@ -29,7 +29,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         PrepareNow();
         // Table games have no free rounds, so start a paid round even if a free one was requested.
         isRewarded &= HasFreeRounds;
-        // A free round can't be one of the paid turns of an open round.
+        // If each turn of a round costs a bet, a free round can't start in between.
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
@@ -67,7 +67,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Decide the result here, save its payout with <see cref="Promise"/>, and only then animate it.</summary>
+    /// <summary>Decide the result and save its payout (<see cref="Promise"/>) before animating: a crash mustn't lose it.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
     /// <summary>Plays the round's next step, such as a pick; false while another is running.</summary>
@@ -182,7 +182,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // 0 shows the selected bet again, which the next turn costs.
+        // Show the selected bet again (0), because the next turn costs that, not this turn's bet.
         if (IsBetSpendPerTurn)
             ControlGroup.RoundBet = 0;
     }
@@ -202,7 +202,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool TryToPlayFreeRound()
     {
-        // Check the connection first, or each automatic try would open `Play`'s offline notice.
+        // Check the connection first, or starting a free round automatically would open the offline notice.
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
             return false;
         Wager? lastWager = Book.Latest;
@@ -215,12 +215,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // Cancel the failed round, but leave a newer one running.
+        // After an error, cancel this round, unless a newer one has already replaced it.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());
 
-    // Grants experience for the latest round, only once and not if its stake was refunded.
+    // After a round, shows the selected bet again and grants experience, unless the stake was refunded.
     private void EndRound()
     {
         if (OpenWagers.Count == 0)

@@ -29,7 +29,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>All designs of the control panel, of which the configuration selects one.</summary>
     public required IReadOnlyList<TControlGroup> ControlGroups { get; init; }
 
-    /// <summary>Objects that change together with the control panel's design.</summary>
+    /// <summary>Objects that differ between the control panel's A/B-test designs, such as balls on the play button.</summary>
     public IReadOnlyList<Ui.Stating.AbTestItem> ControlGroupRelatedObjects { get; init; } = [];
 
     /// <summary>The game's selectable characters; null if it has none.</summary>
@@ -115,7 +115,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Share of a loss that the player gets back for a rewarded video; 0 for none.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>False to keep the controls locked until the game reports the round's result.</summary>
+    /// <summary>True to unlock the controls once the board is ready, false to wait for the result.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
     /// <summary>True if every round grants experience at its end.</summary>
@@ -136,10 +136,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Override this to open `FinishMenu`, which offers a second chance; by default, a game has no such offer.</summary>
     protected virtual void ShowFinishMenu() { }
 
-    /// <summary>True to show the control panel as during a round, false as between rounds.</summary>
+    /// <summary>Despite its name: true shows the control panel's look during a round, false between rounds.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
-    /// <summary>True if the configuration selects another design for the control panel; override it to check more.</summary>
+    /// <summary>True if the screen must adopt newly downloaded settings: by default, only another control panel design.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
     /// <summary>The configuration in use; a newer one applies only after the running round.</summary>
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when the `Result` popup closes, after a win or a loss.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>Tells analytics which odds the player has; -1 if they never change.</summary>
+    /// <summary>Player group for analytics, given as its minimum play count; -1 if everyone has equal odds.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -171,7 +171,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True if rebuilding the board now would end a round or an active booster.</summary>
     protected virtual bool IsBoardInUse => IsSomethingAtStake;
 
-    /// <summary>Override it to relock the boards and risks that videos have unlocked.</summary>
+    /// <summary>Override this to lock boards and risk levels again, some time after videos unlocked them.</summary>
     protected virtual void ProcessBoardFeatureResetting() { }
 
     /// <summary>Called after the player has watched a rewarded video of this ad place to the end.</summary>
@@ -303,7 +303,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }
 
-    // Pays only once after the start: later, `OwedGems` also contains running rounds' stakes.
+    // Pays gems still due to the player from the last session, before new rounds add theirs.
     private void PayOwedGems()
     {
         if (!_isOwedPaid)

@@ -18,7 +18,7 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
     /// <summary>Index of the current segment, a set of boards and odds, in the configured list `Segments`.</summary>
     protected int SegmentIndex { get; private set; }
 
-    /// <summary>True while the player must keep their current odds, such as during a booster.</summary>
+    /// <summary>True while the player keeps their boards and odds (segment), for example during a booster.</summary>
     protected virtual bool IsSegmentUpdateLocked => false;
 
     protected override void UpdateConfig()
@@ -33,14 +33,14 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         base.UpdateBoard();
     }
 
-    /// <summary>Counts a finished round; true if it has given the player new boards or odds.</summary>
+    /// <summary>Counts down the rounds until a player's boards and odds change; true if they just did.</summary>
     protected bool ProgressRemainingPlayCount()
     {
         _remainingPlayCountToRefreshSegment--;
         return TryToUpdateSegment(false);
     }
 
-    /// <summary>Selects boards and odds by the player's number of rounds; false if not yet due.</summary>
+    /// <summary>Selects boards and odds by how often the player has played; false if they needn't change.</summary>
     /// <param name="force">True to select them even if no change is due.</param>
     protected virtual bool TryToUpdateSegment(bool force)
     {

@@ -26,7 +26,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected abstract TModel? Config { get; }
 
-    /// <summary>When the player last earned the booster, in UTC milliseconds; 0 for never.</summary>
+    /// <summary>When the player last earned (and so started) the booster, in UTC milliseconds; 0 for never.</summary>
     protected abstract long LastUsageTime { get; }
 
     /// <summary>Key of the account property that stores <see cref="LastUsageTime"/>.</summary>
@@ -96,7 +96,7 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
     {
         if (change.From != TargetMenu || LastUsageTime > 0)
             return;
-        // A saved time keeps the button visible; 1 is too long ago for a cooldown.
+        // The player now knows the booster, so keep its button: pretend a last use in 1970.
         new PlayerDataUpdateRequestEvent(LastUsageTimeDataKey, 1L).Raise();
         UpdateVisibility();
     }

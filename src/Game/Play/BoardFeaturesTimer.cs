@@ -11,8 +11,8 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private readonly Timer _timer;
     private bool _isResettingBoardFeatures;
 
-    /// <param name="canReset">False while the boards can't be locked: during a round or booster, or while the screen is hidden.</param>
-    /// <param name="reset">Locks the boards and risks that videos have unlocked.</param>
+    /// <param name="canReset">False while `reset` must wait: during a round or booster, or on another screen.</param>
+    /// <param name="reset">Locks the boards and risk levels that videos had unlocked for a limited time.</param>
     public BoardFeaturesTimer(Func<bool> canReset, Action reset, CancellationToken lifetime)
     {
         _canReset = canReset;
@@ -27,14 +27,14 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private static long UnlockCount => Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard)
         .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
-    /// <summary>Continues the last session's countdown, if it was still running.</summary>
+    /// <summary>Continues the last session's countdown, after which unlocked boards and risk levels are locked again.</summary>
     public void Resume()
     {
         if (Account.BoardFeaturesRemainingTimeMs > 0)
             Restart();
     }
 
-    /// <summary>Starts the countdown when a video unlocks a board or risk.</summary>
+    /// <summary>When a video unlocks a board or risk level, starts the countdown to locking it again.</summary>
     public void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         bool isUnlock = update.ContainsKeys(
@@ -71,14 +71,14 @@ internal sealed class BoardFeaturesTimer : IDisposable
 
     private async Task ResetBoardFeaturesAsync()
     {
-        // Locking the boards raises PlayerDataUpdateRequestEvent, which mustn't start a new countdown.
+        // Ignore the events that locking raises: like unlocking, they would restart the countdown.
         _isResettingBoardFeatures = true;
         try
         {
             await Frame.Until(_canReset, _lifetime);
             long before = UnlockCount;
             _reset();
-            // Notify the player only if `_reset` has really locked something, because some games keep everything unlocked.
+            // Tell the player only if boards or risks were really locked: some games never lock them.
             if (UnlockCount < before)
                 InGameNotification.AddWithLocalizationUnique("REWARDED.UNLOCKS_ENDED");
         }

@@ -22,7 +22,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
             .With(button);
     }
 
-    /// <summary>Applies the configuration, hides the button and counts the plays until the next offer.</summary>
+    /// <summary>Applies the configuration, hides the button and starts counting rounds until its next automatic popup.</summary>
     public void Setup(AutoPopupPlayCountFeatureModel config, MenuType targetMenu)
     {
         _config = config;
@@ -31,7 +31,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
         Unsubscribe<PlayEvent>(OnPlay);
         if (!config.Enabled)
             return;
-        // The first offer opens as soon as the button is unlocked.
+        // Count as if enough rounds had passed: the first popup opens right after the unlock.
         if (!IsUnlocked)
             _playCountInterval = config.PlayCountInterval;
         Subscribe<PlayEvent>(OnPlay);
@@ -39,7 +39,7 @@ public sealed class RewardedFeatureButton(RewardedFeatureType feature) : OrvelBe
 
     public void SetButtonActive(bool isActive) => Object.Active = isActive && IsUnlocked;
 
-    /// <summary>Opens the booster's popup if enough rounds have passed; true if it opened.</summary>
+    /// <summary>Opens this button's popup if enough rounds have passed since the last time; true if opened.</summary>
     public bool ShowAutoPopup()
     {
         if (!IsUnlocked || _playCountInterval < _config.PlayCountInterval)

@@ -10,8 +10,8 @@ public static class TimedOffers
     public static void Add<TModel>(AutoLBReason reason, MenuType menu) where TModel : TimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), LastUsageTime: null);
 
-    /// <summary>Adds a booster whose last use has its own property in the account.</summary>
-    /// <param name="lastUsageTime">Reads that property.</param>
+    /// <summary>Adds a booster to the offers that open automatically between rounds.</summary>
+    /// <param name="lastUsageTime">Reads the booster's last use, if the account stores it in a separate property.</param>
     public static void Add<TModel>(AutoLBReason reason, MenuType menu, Func<AccountViewModel, long> lastUsageTime)
         where TModel : class, ITimedFeatureModel, new() =>
         Offers[reason] = new(menu, static () => GameConfigs.Instance.Get<TModel>(), lastUsageTime);

@@ -6,20 +6,20 @@ internal sealed class WagerBook(bool arePlaysParallel)
 {
     private readonly List<Wager> _open = [];
 
-    // Wagers whose round's code is still running, even if they are settled.
+    // Wagers, even settled ones, whose round is still running code: the player's next move must wait.
     private readonly HashSet<Wager> _playing = [];
 
-    // The calling round's wager, so that an interrupted round can't finish the next one.
+    // Remembers which round's wager the calling code belongs to: old code mustn't end a new round.
     private readonly AsyncLocal<Wager?> _own = new();
     private Wager? _reported;
 
     /// <summary>Wagers of unfinished rounds, oldest first.</summary>
     public IReadOnlyList<Wager> Open => _open;
 
-    /// <summary>The wager opened last, even if it is already paid.</summary>
+    /// <summary>The most recently opened wager, even if its round is already over.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>The latest wager, except that parallel and interrupted rounds see their own.</summary>
+    /// <summary>The wager of the calling code's round, so that parallel or interrupted rounds aren't mixed up.</summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
     /// <summary>True if the calling code was started by a round that has since been interrupted.</summary>
@@ -52,7 +52,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return wager.Close();
     }
 
-    /// <summary>Closes all wagers, and returns the gems that the caller must now pay to the player.</summary>
+    /// <summary>Closes all wagers and returns their decided wins, plus undecided bets, for the caller to pay.</summary>
     public long CloseAll()
     {
         long owed = _open.Sum(static wager => wager.Close());
@@ -114,7 +114,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Sends an analytics report, which reads its bet from <see cref="Current"/>.</summary>
+    /// <summary>Makes this wager <see cref="Current"/> during an analytics report, which reads the bet from there.</summary>
     public void Report(Wager wager, Action report)
     {
         _reported = wager;

@@ -1,4 +1,4 @@
-// Base for features whose results are drawn from a shuffle bag with configured odds.
+// Base for configurations with odds; `Distributor` returns random results in exactly these proportions.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 
@@ -19,7 +19,7 @@ public abstract class BaseDistributorModel : JsonModel
     public CachedRandomDistribution Distributor =>
         _distributor ??= DistributorCreation.CreateCachedRandomDistribution(Probabilities, SampleCount, _cacheKey, saveThreshold: 1);
 
-    /// <summary>Sets the preference key under which the shuffled results are saved; call this before the first use of <see cref="Distributor"/>.</summary>
+    /// <summary>Call this first: sets the key for saving upcoming results, which continue after a restart.</summary>
     public void Setup(string cacheKey) => _cacheKey = cacheKey;
 
     public override void Check() => RequireWeights(Probabilities, Probabilities.Length);

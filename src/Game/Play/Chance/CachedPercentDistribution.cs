@@ -24,6 +24,6 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
         return bag.GetValue();
     }
 
-    /// <summary>Draws a hit with this probability, 0 to 1, rounded down to a whole percent.</summary>
+    /// <summary>Returns 1 for a hit, which has this probability (0 to 1), otherwise 0.</summary>
     public int GetValue(float probability) => GetValue((int)MathF.Floor(probability * 100));
 }

@@ -21,7 +21,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         LoadFromPrefs();
     }
 
-    /// <summary>Discards the remaining shuffled values, including the saved ones.</summary>
+    /// <summary>Discards the remaining shuffled values, and their saved copy in the preferences.</summary>
     public void Refresh()
     {
         ResetSamples();
@@ -29,7 +29,7 @@ public sealed class CachedRandomDistribution : RandomDistribution
         PrefsUtils.DeleteKey(_indexKey);
     }
 
-    /// <summary>Encodes the shuffled values as Base64, each as a little-endian 32-bit integer.</summary>
+    /// <summary>Encodes the shuffled values for the preferences: as Base64 of little-endian 32-bit integers.</summary>
     public static string Encode(int[] values)
     {
         var bytes = new byte[values.Length * sizeof(int)];

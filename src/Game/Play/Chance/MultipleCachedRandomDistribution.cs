@@ -35,7 +35,7 @@ public sealed class MultipleCachedRandomDistribution
         ? bag.GetValue()
         : throw new KeyNotFoundException("No CachedRandomDistribution found for key: " + key);
 
-    /// <summary>Reshuffles one bag, or all for "". Afterwards, add every bag again.</summary>
+    /// <summary>Reshuffles one shuffle bag, or all for "", then removes every bag: add them again.</summary>
     public void Refresh(string key = "")
     {
         foreach ((string bagKey, CachedRandomDistribution bag) in _cacheMap)

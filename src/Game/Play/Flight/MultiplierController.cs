@@ -14,7 +14,7 @@ public class MultiplierController : OrvelBehaviour
     /// <summary>Raised with each new multiplier, and with 0 when the display is cleared.</summary>
     public event Action<float>? OnMultiplierUpdated;
 
-    /// <summary>Raised when the multiplier reaches the crash point, or the flight's time is up.</summary>
+    /// <summary>Raised when the flight crashes: at its crash point, or after the longest allowed flight time.</summary>
     public event Action? Crashed;
 
     public required Digits Text { get; init; }

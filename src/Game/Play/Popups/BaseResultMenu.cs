@@ -5,7 +5,7 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>A round's result; after a loss, its reward is only shown, not paid.</summary>
+/// <summary>A round's result; after a loss, `rewardArgs` holds the lost gems, only to show them.</summary>
 public class ResultMenuArgs(
     RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin,
     Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)
@@ -15,10 +15,10 @@ public class ResultMenuArgs(
     public float Multiplier => multiplier;
     public bool IsWin { get; } = isWin;
 
-    /// <summary>Called whenever the popup closes, even without a video.</summary>
+    /// <summary>Called whenever the popup closes, even if the player hasn't watched the offered video.</summary>
     public Action? OnMenuShowCompleted => OnRewardCompleted;
 
-    /// <summary>Builds the game's character, which celebrates a win or regrets a loss; null if the game has none.</summary>
+    /// <summary>Builds the character shown at the round's finish, beside the amount; null for none.</summary>
     public Func<SceneObject>? FinishTemplate => finishTemplate;
 
     private static RewardArgs ForOutcome(RewardArgs rewardArgs, bool isWin)
@@ -34,7 +34,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
     where TArgs : ResultMenuArgs
     where TState : struct, Enum
 {
-    /// <summary>Labels for the amount that the player gets without watching the video.</summary>
+    /// <summary>Labels that show the won or lost gems, without a video's bonus; usually only one.</summary>
     public required IReadOnlyList<Label> RewardTexts { get; init; }
 
     public required StateBy<TState> ResultState { get; init; }
@@ -106,7 +106,7 @@ public abstract class BaseResultMenu<TArgs, TState> : BaseRewardedFeatureMenu
         RewardedVideoButton.Object.Require<ButtonFace>().Text = RoundPopup.Short(CurrentArgs.RewardArgs.AdAmount);
     }
 
-    // `CurrentArgs` is still null if the popup closes because it failed to open.
+    // Pays the win, or the video's reward; nothing if the popup never opened (`CurrentArgs` is null).
     private void CollectRewards(bool isRewarded)
     {
         if (CurrentArgs?.RewardArgs.Collect(isRewarded) == true && (isRewarded || CurrentArgs.IsWin))

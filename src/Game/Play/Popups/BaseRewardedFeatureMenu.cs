@@ -51,7 +51,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
 
     protected TArgs LatestArgs { get; private set; } = null!;
 
-    /// <summary>False if declining does something that closing mustn't, such as starting a paid round.</summary>
+    /// <summary>False if closing the popup mustn't act like its reject button, which may start a round.</summary>
     protected virtual bool ClosingCountsAsRejection => true;
 
     public override void OnRejectButtonClick()
@@ -84,7 +84,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        // Answer only now: when the player leaves the game, its screen withdraws the offer first.
+        // Call `OnRejected` this late, so that it's skipped if the player has left the game.
         Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 

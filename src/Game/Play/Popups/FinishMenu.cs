@@ -35,7 +35,7 @@ public sealed class FinishMenu : BaseRewardedFeatureMenu<FinishMenu.Args>
     }
 
     /// <param name="iconTemplate">Builds the popup's picture, about 380 high.</param>
-    /// <param name="onRewardCompleted">Called after the video; must `Promise` the win before anything else.</param>
+    /// <param name="onRewardCompleted">Called after the video; must first save the regained win (`Promise`) in case of a crash.</param>
     public new sealed class Args(
         Func<SceneObject>? iconTemplate, Action? onRejected, Action? onRewardCompleted,
         string? descriptionKey = null, object[]? descriptionArgs = null)

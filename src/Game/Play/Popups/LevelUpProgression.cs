@@ -13,7 +13,7 @@ public sealed class LevelUpProgressionData
     public Picture? Icon { get; private init; }
     public Picture? Shadow { get; private init; }
 
-    /// <summary>Key of a city's picture; a skin has an <see cref="Icon"/> instead.</summary>
+    /// <summary>Picture key, if the next reward is a city; a character's skin has an <see cref="Icon"/> instead.</summary>
     public string? RemoteAssetKey { get; private init; }
 
     public float From { get; }
@@ -30,7 +30,7 @@ public sealed class LevelUpProgressionData
 
 public interface ILevelUpProgression
 {
-    /// <summary>Returns the progress made by the gained levels; null if nothing is left to reach.</summary>
+    /// <summary>Returns these levels' progress towards the next city or skin; null if all are unlocked.</summary>
     LevelUpProgressionData? Prepare(int gainedLevels);
 
     /// <summary>True if a video can double the progress towards the next city or skin.</summary>
@@ -76,7 +76,7 @@ public sealed class SkinLevelUpProgression(SkinProgressionModel model, AccountVi
 
     public bool CanApplyRewarded => _isActive && FindNext(ActiveSkinId) is { } next && characters.GetCharacterData(next.SkinId) != null;
 
-    /// <summary>Also saves the progress now, in case the popup is closed early.</summary>
+    /// <summary>Adds the gained levels to the skin's progress and saves it, before the popup shows it.</summary>
     public LevelUpProgressionData? Prepare(int gainedLevels)
     {
         _gainedLevels = gainedLevels;

@@ -34,7 +34,7 @@ public sealed class LevelUpProgressionView : Component
         _caption = Make.Text("", 42, Look.Quiet, weight: 600).Named("Caption").Bottom(0).Require<Label>();
     }
 
-    /// <summary>The level-up popup's content: only gems, or also this progress.</summary>
+    /// <summary>The level-up popup's content: only gems, or also progress towards the next city or skin.</summary>
     public enum BodyState { GemReward = 0, Progression = 1 }
 
     public bool IsShown => _bodyState.State == BodyState.Progression;
@@ -52,7 +52,7 @@ public sealed class LevelUpProgressionView : Component
         return body;
     }
 
-    /// <summary>Shows the progress before the level-up, or hides this view for null.</summary>
+    /// <summary>Shows the old progress, from which <see cref="Play"/> then animates; null hides this view.</summary>
     public void Show(LevelUpProgressionData? data)
     {
         KillAnimation();

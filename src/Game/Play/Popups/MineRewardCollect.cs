@@ -1,4 +1,4 @@
-// Popup in which the player collects the win of a game with mines.
+// Like `RewardCollect`, but shows the amount in gold; used by games with mines.
 namespace Orvel.Play.Popups;
 
 public sealed class MineRewardCollect : RewardCollect

@@ -81,7 +81,7 @@ internal static class OfferPopup
         canvas.Restore();
     }
 
-    // The clouds rise towards both sides, to frame the object in the middle.
+    // Paints clouds that are higher at both sides, to frame the offered item in the middle.
     private static void PaintClouds(SKCanvas canvas, float width, float y, float shift, Color color)
     {
         foreach ((Color tone, float down) in (ReadOnlySpan<(Color, float)>)[(color.Mix(SKColors.White, 0.45f), 0), (color, 9)])
@@ -107,14 +107,14 @@ internal static class OfferPopup
         public float Degrees { get; init; }
         public float Rise { get; init; }
 
-        /// <summary>Duration of one swing from side to side.</summary>
+        /// <summary>Time in which the swaying picture rocks from one side to the other.</summary>
         public required float Seconds { get; init; }
 
         public bool PopsUp { get; init; }
 
         protected override void OnCreated() => _rest = Object.Position;
 
-        // Start each object at another angle, so that neighbours don't rock in sync.
+        // Start each wing or picture at another angle, so that neighbours don't rock in sync.
         protected override void OnActivated()
         {
             _age = 0.004f * _rest.X;

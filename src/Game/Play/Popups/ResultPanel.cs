@@ -1,4 +1,4 @@
-// The panel that shows a round's result, with its button exactly over the play button.
+// Panel with a round's result; its button covers PLAY, so players can keep clicking there.
 using Orvel.App.Models;
 using Orvel.Services.Ads;
 using Orvel.Ui;
@@ -20,7 +20,7 @@ internal sealed class ResultPanel
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
-    // The row with the amount may shrink this far, to leave a table's bets visible.
+    // `MinRowHeight`: the amount's row shrinks this far, to keep chips on the betting table visible.
     private const float MinRowHeight = 76, AmountFontSize = 94.5f;
 
     // COLLECT lies over the play button: a double click mustn't press both.

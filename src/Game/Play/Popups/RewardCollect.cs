@@ -73,7 +73,7 @@ public class RewardCollect : BaseMenu
 
     protected virtual void SetRewardText(long amount) => RewardText.Text = $"{LocalizationUtils.Sign(CurrentArgs!.Type)} {amount}";
 
-    // Disables both buttons while the video loads, so that the reward can't be collected meanwhile.
+    // Enables or disables both buttons: COLLECT mustn't work while the video loads.
     private void UpdateButtonsInteractable(bool interactable) =>
         _video.Interactable = _collectButton.Require<Button>().Interactable = interactable;
 

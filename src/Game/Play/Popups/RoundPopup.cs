@@ -43,7 +43,7 @@ internal static class RoundPopup
     {
         if (!popup.IsActive)
             return;
-        // Disable the whole popup: further taps, or a video that is still loading, must have no effect.
+        // Disable the popup: this ignores taps, and `BaseRewardedVideoBtn` then cancels a video that still loads.
         popup.Object.Interactable = false;
         popup.StartRoutine(LeaveOnceOnTop(popup, afterSeconds));
     }
@@ -76,7 +76,7 @@ internal static class RoundPopup
         return button;
     }
 
-    /// <summary>An amount with its product's symbol, abbreviated if it is large.</summary>
+    /// <summary>An amount with the symbol of gems or another reward, abbreviated if large.</summary>
     public static string Short(long amount, ProductType type = ProductType.Gem) =>
         $"{LocalizationUtils.Sign(type)} {NumberUtils.ToAbbreviatedValue(amount, AbbreviatedFrom)}";
 

@@ -3,14 +3,14 @@ namespace Orvel.Play.Popups;
 
 public sealed class StaysAsPlayed : Component
 {
-    /// <summary>Freezes all objects with this component until the result is collected; save the win first.</summary>
+    /// <summary>Freezes the finished board; callers save the win first, in case the game crashes during this.</summary>
     public static void Hold(SceneObject screen, RewardArgs result)
     {
         foreach (StaysAsPlayed part in screen.FindAll<StaysAsPlayed>())
             HoldPart(part.Object, result);
     }
 
-    /// <summary>Freezes the look of one object until the result is collected.</summary>
+    /// <summary>Keeps an object's picture unchanged until the player collects the win, even if it's reset meanwhile.</summary>
     public static void HoldPart(SceneObject part, RewardArgs result)
     {
         result.Collected += part.Unfreeze;

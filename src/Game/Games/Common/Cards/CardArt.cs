@@ -166,7 +166,7 @@ public static class CardArt
         gem.Paint(canvas, 38, 38 * gem.Size.Y / gem.Size.X);
     }
 
-    // Paints the background of a card with a large number: ivory paper with a frame in the suit's colour.
+    // Paints a Hi-Lo card's ivory paper and coloured frame; suit and rank are painted on top.
     private static void PaintBackground(SKCanvas canvas, CardSuite suit)
     {
         PaintPaper(canvas);

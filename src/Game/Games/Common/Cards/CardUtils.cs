@@ -1,4 +1,4 @@
-// A card's id, 0 to 51, counts each suit from ace to king.
+// Card ids: 0 to 12 are hearts from ace to king, then diamonds, clubs and spades.
 namespace Orvel.Games.Common.Cards;
 
 public enum CardSuite { Hearts = 0, Diamonds = 1, Clubs = 2, Spades = 3 }
@@ -49,7 +49,7 @@ public static class CardUtils
     public static bool IsHigherRank(int left, int right) => CalculateRank(left) > CalculateRank(right);
     public static bool IsLowerRank(int left, int right) => CalculateRank(left) < CalculateRank(right);
 
-    /// <summary>Colour of a suit on cards that show only a large number.</summary>
+    /// <summary>The suit's colour in Hi-Lo, which has four colours instead of red and black.</summary>
     public static Color ToColor(this CardSuite cardColor) => cardColor switch
     {
         CardSuite.Hearts => new(0xFFF30C2D),

@@ -16,7 +16,7 @@ public sealed class SpriteCardView(Image cardImage) : BaseCardView
 
 public sealed record CardFeatures(Picture ColorBackgroundSprite, Picture ShadeSprite);
 
-/// <summary>A card's front: two pictures for the suit, and the rank as a number.</summary>
+/// <summary>A Hi-Lo card's front: the background, the suit symbols (`shadeOverlay`), and the rank in large digits.</summary>
 public sealed class LayeredCardView(Image colorBackground, Image shadeOverlay, Label centerRank) : BaseCardView
 {
     private const float RankSize = 80;

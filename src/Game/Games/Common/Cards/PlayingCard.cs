@@ -55,8 +55,8 @@ public class PlayingCard : OrvelBehaviour
 
     public Task ReturnTo(SceneObject deckPosition) => Swipe.Bring(deckPosition, targetAlpha: 0, ease: Ease.InSine);
 
-    /// <summary>Lifts the card and lowers it again, while another animation moves it to its target.</summary>
-    /// <param name="bow">How far the card is from the straight path halfway; 0 to fly straight.</param>
+    /// <summary>Only lifts the card off the table and lowers it; another animation must move it.</summary>
+    /// <param name="bow">Sideways distance from the straight path, halfway through the flight; 0 to fly straight.</param>
     public void Fly(float seconds, Vector2 bow = default)
     {
         Tween.Kill(this);

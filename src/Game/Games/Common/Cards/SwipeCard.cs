@@ -21,7 +21,7 @@ public class SwipeCard : Component, IDragHandler
 
     public float DismissDuration { get; init; } = 0.25f;
 
-    /// <summary>Drag distances are fractions of an ancestor's width: the parent's for 1, the grandparent's for 2.</summary>
+    /// <summary>The ancestor that is as wide as the screen: 1 is the parent, 2 the grandparent.</summary>
     public int AncestorLevel { get; init; } = 1;
 
     public float CanvasWidth =>

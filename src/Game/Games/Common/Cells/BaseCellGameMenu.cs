@@ -199,7 +199,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     private Task ContinueAfterMineAsync(Cell mine)
     {
         mine.SetResult(Cell.Result.ShieldedBomb);
-        // Without this, every further pick in this round would hit a mine, too.
+        // The round was decided as lost: without this, every further cell would be a mine.
         Machine.UpdateResultStrategy(DecisionType.Random);
         return ContinueGame(Cell.Result.ShieldedBomb);
     }

@@ -43,7 +43,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public abstract int GemCount { get; }
     public abstract int CellCount { get; }
 
-    /// <summary>The most gems that the player can find on the board in one round; finding them all wins it.</summary>
+    /// <summary>The most safe cells, called gems, that a player can open; opening all wins the round.</summary>
     public abstract int MaxRevealCount { get; }
 
     /// <summary>Odds and multipliers of the selected board.</summary>
@@ -104,7 +104,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         Generate();
     }
 
-    /// <summary>Changes how picks are decided, even in the middle of a round.</summary>
+    /// <summary>Changes whether wins are decided in advance, or by which cells the player chooses.</summary>
     public void UpdateResultStrategy(DecisionType decisionType)
     {
         if (ResultStrategy.DecisionType == decisionType)
@@ -129,7 +129,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public virtual void PreviewCells() => PreviewCells([]);
 
-    /// <summary>Opens the board between rounds. Without indices, the gems appear at random.</summary>
+    /// <summary>Between rounds, opens all cells as an example board; without indices, its gems are random.</summary>
     public void PreviewCells(IReadOnlyList<int> preferredGemIndices)
     {
         IEnumerable<Cell> gemCells = preferredGemIndices.Count > 0
@@ -149,7 +149,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
 
     public void VibratePlayableCells() => PlayableCells.ForEach(static cell => cell.Vibrate());
 
-    /// <summary>Fills the cells without a result: this many mines at random, then gems.</summary>
+    /// <summary>Fills closed, still empty cells: `bombCount` more mines in random places, and gems in the rest.</summary>
     protected static void FillRemainingCells(IEnumerable<Cell> cells, int bombCount)
     {
         IEnumerable<Cell> undecided = cells.Where(static cell => cell is { IsRevealed: false, CellResult: Cell.Result.None });
@@ -231,7 +231,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         RemainingMineCount = Math.Max(0, RemainingMineCount - 1);
     }
 
-    /// <summary>Lets the next pick draw anew how many gems the player can find.</summary>
+    /// <summary>Call this when the odds change: decides again how many cells win before a mine.</summary>
     public void ResetAllowedReveals() => _allowedReveals = NotDrawn;
 
     /// <summary>Stops the round and the board's animations, such as the shuffle.</summary>
@@ -254,7 +254,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
             RemainingMineCount--;
     }
 
-    /// <summary>Opens all closed cells; overrides first fill those that have no result yet.</summary>
+    /// <summary>Opens the remaining cells; games override this to put gems and mines in them first.</summary>
     protected virtual async Task RevealAllCellsAsync()
     {
         List<Cell> closed = ActiveCells.FindAll(static cell => !cell.IsRevealed);

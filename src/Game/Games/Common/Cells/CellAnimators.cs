@@ -26,7 +26,7 @@ public class CustomAnimationCellAnimator : BaseCellAnimator
     public override void ResetAnimator() { }
 }
 
-/// <summary>Animates a cell's face, which smiles at a gem and laughs at a mine.</summary>
+/// <summary>A cup's face in the thimble game: happy when the player wins, mocking when they lose.</summary>
 public sealed class ThimbleCellAnimator : CustomAnimationCellAnimator
 {
     public const string Happy = "happy", Laugh = "laugh", Idle = "idle";

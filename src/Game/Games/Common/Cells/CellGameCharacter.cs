@@ -20,7 +20,7 @@ public sealed class CellGameCharacter : BaseCharacter
     public Clip? NegativeResultSound { get; init; }
     public Clip? HiddenSound { get; init; }
 
-    /// <summary>Animates the cell's change, then shows the objects for its new state.</summary>
+    /// <summary>Animates the cup or stone that shows this cell, then switches it to the new state.</summary>
     public async Task SetState(Cell cell)
     {
         Cell.State state = cell.CurrentState;

@@ -1,4 +1,4 @@
-// Two ways to decide picks: a result drawn in advance, or hidden mines.
+// Two ways to decide whether an opened cell wins: in advance, or by where mines are hidden.
 using Orvel.Play.Chance;
 
 namespace Orvel.Games.Common.Cells;
@@ -7,7 +7,7 @@ public enum DecisionType { Deterministic = 0, Random = 1 }
 
 public interface IMineMachine
 {
-    /// <summary>Puts a gem or a mine under every closed cell that has no result yet.</summary>
+    /// <summary>Hides gems and mines under the closed cells, so that the player's next choice matters.</summary>
     void PresetResults();
 }
 
@@ -17,8 +17,8 @@ public interface IMineResultStrategy
 
     void OnShuffleCompleted();
 
-    /// <summary>Returns how many gems the player can find before a mine ends the round.</summary>
-    /// <param name="explodedBombCount">Mines removed by a booster, or hit before a second chance.</param>
+    /// <summary>Sets a limit in advance: after this many gems, the next cell is a mine.</summary>
+    /// <param name="explodedBombCount">Mines already gone: removed by a booster, or hit but forgiven by a second chance.</param>
     int GetAllowedReveals(int explodedBombCount);
 
     Cell.Result DetermineCellResult(Cell cell, int reveals, int allowedReveals);
@@ -26,7 +26,7 @@ public interface IMineResultStrategy
     Task RevealCellAsync(Cell cell, Cell.Result result) => cell.RevealAsync(result, isRevealedByUser: true);
 }
 
-/// <summary>Decides at the first pick when a mine will come, whichever cells are picked.</summary>
+/// <summary>Decides before the first cell opens how many will win, whichever cells the player chooses.</summary>
 public sealed class DeterministicResultStrategy(
     IReadOnlyList<float> probabilities, int sampleCount, int gemCount, int cellCount, string distributionKey) : IMineResultStrategy
 {
@@ -70,7 +70,7 @@ public sealed class DeterministicResultStrategy(
     }
 }
 
-/// <summary>Hides gems and mines at random under the cells before the first pick, so that the player's choice decides.</summary>
+/// <summary>No result is decided in advance: the player wins by choosing cells without hidden mines.</summary>
 public sealed class NonDeterministicResultStrategy(IMineMachine machine, int gemCount) : IMineResultStrategy
 {
     public DecisionType DecisionType => DecisionType.Random;

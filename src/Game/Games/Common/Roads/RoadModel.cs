@@ -1,4 +1,4 @@
-// Multipliers and odds for each lane, a step such as a tower's floor.
+// A road's lanes: the chance to pass each one, and the multiplier for doing so.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -37,7 +37,7 @@ public sealed class LaneModel : BaseLaneModel
     /// <summary>Probability that this lane offers golden hay: safety in return for a video.</summary>
     public float GoldenHayProbability { get; set; }
 
-    /// <summary>Draws anew at each reading, so read it only once for each lane.</summary>
+    /// <summary>Decides at random whether the lane offers golden hay: read it only once per lane.</summary>
     [JsonIgnore]
     public bool IsGolden => Rng.Value <= GoldenHayProbability;
 

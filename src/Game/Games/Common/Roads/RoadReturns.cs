@@ -1,10 +1,10 @@
-// Calculates the return to player of ladder games, for each step to cash out at.
+// Calculates the return to player of a road, where each passed lane raises the multiplier.
 namespace Orvel.Games.Common.Roads;
 
 public static class RoadReturns
 {
-    /// <summary>The return to player for each risk, cashing out at the worst or best step.</summary>
-    /// <param name="win"><see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>, as the game pays.</param>
+    /// <summary>The lowest and highest return for each risk, depending on where the player cashes out.</summary>
+    /// <param name="win">How the game rounds wins: <see cref="Gems.Win"/> or <see cref="Gems.WinRounded"/>.</param>
     public static IEnumerable<GameReturn> Of(IReadOnlyList<RoadModel> roads, IReadOnlyList<long> bets, Func<long, float, long> win)
     {
         foreach ((int board, RoadModel road) in roads.Index())

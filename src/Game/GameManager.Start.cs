@@ -16,7 +16,7 @@ using Orvel.Ui.Shell;
 
 namespace Orvel.App;
 
-/// <summary>Starts the services. Only a failed account or main menu stops the game.</summary>
+/// <summary>Starts the services. The game opens even if some fail, but not without the saved data.</summary>
 public sealed partial class GameManager
 {
     // Seconds.

@@ -29,7 +29,7 @@ public static class GameStart
 
     public static GameDefinition? Find(OrvelApp app) => (GameDefinition?)s_games.GetValueOrDefault(app)?.GetField("Definition")!.GetValue(null);
 
-    /// <summary>The player's real data folders: one for each game, and one that all games share.</summary>
+    /// <summary>The folders with the player's saved data: one for this game, one shared by all games.</summary>
     public static RuntimeSettings Settings(OrvelApp app) => new() { DataFolder = DataFolder.ForApp(app.ToString()), SharedFolder = DataFolder.ForApp("") };
 
     /// <summary>Opens a game in a window, and returns the program's exit code after it has closed.</summary>
@@ -44,7 +44,7 @@ public static class GameStart
     /// <summary>Opens a game once no other window has it open, because both would change the same saved data.</summary>
     public static void Open(OrvelApp app) => Open(app, OtherGames.For(app));
 
-    /// <summary>The current scene must be empty.</summary>
+    /// <summary>Adds a game's menus and objects to the scene, which mustn't contain another game.</summary>
     public static void Build(OrvelApp app) => Build(app, Require(app));
 
     public static void Build(OrvelApp app, GameDefinition game) => Build(app, game, OtherGames.For(app));

@@ -1,4 +1,4 @@
-// The part of OrvelBehaviour that uses services, on which `App` mustn't depend.
+// Part of OrvelBehaviour kept outside the `App` folder, which mustn't depend on the services used here.
 using Orvel.Services.Leaderboards;
 using Orvel.Ui;
 

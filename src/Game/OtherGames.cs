@@ -6,14 +6,14 @@ using Orvel.Meta.MoreApps;
 
 namespace Orvel;
 
-/// <param name="folderOf">Returns a game's data folder.</param>
+/// <param name="folderOf">Returns the folder with a mini-game's saved data.</param>
 internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
 {
     public IEnumerable<GameDefinition> Games => GameStart.Apps
         .Where(static app => app != GameConfigs.Instance.OrvelApp)
         .Select(static app => GameStart.Find(app)!);
 
-    /// <summary>Each game has its own data folder, all in the same parent folder.</summary>
+    /// <summary>Returns an instance that finds the other games' saved data next to the running game's.</summary>
     public static OtherGames For(OrvelApp running)
     {
         string home = Runtime.Current.Settings.DataFolder;

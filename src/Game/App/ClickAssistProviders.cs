@@ -8,10 +8,10 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
 {
     public ClickAssistConfig ClickAssistConfig { get; init; } = new(inactivityDelayMs);
 
-    /// <summary>For targets in the screen's right half: 90 puts the hint hand on their right.</summary>
+    /// <summary>Despite its name, for targets right of centre: 90 puts the hint hand on their right.</summary>
     public float LeftPointerAngle { get; init; } = 90;
 
-    /// <summary>For targets in the screen's left half: 90 puts the hint hand on their right.</summary>
+    /// <summary>Despite its name, for targets left of centre: 90 puts the hint hand on their right.</summary>
     public float RightPointerAngle { get; init; } = 90;
 
     /// <summary>Distance of the hint hand from the target's edge; negative places the hand inside.</summary>
@@ -24,7 +24,7 @@ public abstract class BaseClickAssist(float inactivityDelayMs)
     public virtual bool IsWaitingFor(SceneObject target) => true;
 }
 
-/// <param name="findFirst">Returns the object to tap before the play button, or null if there's none.</param>
+/// <param name="findFirst">Returns what the hint hand should point at instead of the play button, or null.</param>
 public sealed class MainMenuClickAssistProvider(SceneObject playButton, Func<SceneObject?>? findFirst = null) : BaseClickAssist(8000)
 {
     public override SceneObject GetHintTarget() => findFirst?.Invoke() ?? playButton;

@@ -3,7 +3,7 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.App;
 
-/// <summary>Create the lock before all services that save: it must be released last.</summary>
+/// <summary>Create it first: services are disposed in reverse order, and their last saves need the lock.</summary>
 internal sealed class FolderLock : IDisposable
 {
     private const double SecondsBetweenTries = 0.25;

@@ -30,7 +30,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         set => Instance._remoteAssetUrl = string.IsNullOrEmpty(value) ? Instance._remoteAssetUrl : value;
     }
 
-    /// <summary>The running game: the one named on the command line, or else the default from the settings file.</summary>
+    /// <summary>The mini-game that is running; the settings file names the one that opens by default.</summary>
     [JsonProperty("orvel_app")] public OrvelApp OrvelApp { get; set; }
 
     [JsonProperty("store")] public StoreType Store { get; private set; } = StoreType.GooglePlay;
@@ -73,12 +73,12 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
     /// <summary>Returns a configuration model listed in the running game's <see cref="GameDefinition.MoreModels"/>.</summary>
     public T Get<T>() where T : class, new() => _moreModels.GetValueOrDefault(typeof(T)) as T ?? new T();
 
-    /// <summary>Says which configuration model belongs to the running game.</summary>
+    /// <summary>Returns the class and key of <see cref="MachineModel"/>, the running game's own configuration.</summary>
     public GameModel GetMachine() =>
         Game?.Model ?? throw new InvalidOperationException($"Unknown app type for initialize data model: {OrvelApp}");
 
     /// <summary>Reloads all configuration models; any that can't be read keep their current values.</summary>
-    /// <param name="cleanCache">Makes the next call raise MachineConfigChangedEvent even without a change.</param>
+    /// <param name="cleanCache">Forgets the loaded values afterwards, so that the next load always raises MachineConfigChangedEvent.</param>
     public async Task Load(bool cleanCache)
     {
         using (var ended = new CancellationTokenSource())
@@ -86,7 +86,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
             await Task.WhenAny(RemoteConfigManager.Activated, Frame.Delay(LongestWaitForRemote, ended.Token));
             ended.Cancel();
         }
-        // Loading replaces the list of automatic popups (AutoLB). Save when each was last shown, to restore that afterwards.
+        // Save when each automatic popup was last shown, to restore it after reloading the configuration.
         Save();
         string? storedPopups = PrefsUtils.GetValue(PrefsKeys.AutoLBUser, "");
         Task<bool> gameModels = Frame.Run(ReadGameModels);
@@ -117,7 +117,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
             PrefsUtils.SetValue(PrefsKeys.AutoLBUser, ObjectUtils.ToJson(AutoLB));
     }
 
-    /// <summary>Loads the automatic popups, "auto_lb" in the configuration, and restores when each was last shown.</summary>
+    /// <summary>Loads the automatic popups ("auto_lb"), with the saved time when each was last shown.</summary>
     public void RefreshAutoLB(string? jsonResult)
     {
         // Clone the list, because its entries are modified below and the original is cached.
@@ -173,7 +173,7 @@ public sealed class GameConfigs : ScriptableSingletonRuntime<GameConfigs>
         Read(RemoteConfigKeys.SwapCardModel, new RoundFeatureModel(), value => SwapCardModel = value);
     }
 
-    // Returns whether the game's main model has changed since the last load.
+    // Reads the running game's configuration models, and returns whether the main one, MachineModel, has changed.
     private bool ReadGameModels()
     {
         foreach (GameModel more in Game?.MoreModels ?? [])

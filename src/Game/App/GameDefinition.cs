@@ -3,7 +3,7 @@ using Orvel.Engine.Sound;
 
 namespace Orvel.App;
 
-/// <summary>Marks the static class whose field <c>Definition</c> describes an app's game.</summary>
+/// <summary>Marks the static class whose field <c>Definition</c> describes this game.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class GameAttribute(OrvelApp app) : Attribute
 {
@@ -20,7 +20,7 @@ public sealed record GameDefinition
     /// <summary>Name of the game's square picture, used on the boot screen and in the list of games.</summary>
     public required string Emblem { get; init; }
 
-    /// <summary>800 x 1000, the lowest 200 free for the name. Mustn't read account or configuration.</summary>
+    /// <summary>800 x 1000, the lowest 200 free for the name. Don't read account or configuration: another game's are loaded.</summary>
     public required Func<Picture> Poster { get; init; }
 
     public required GameModel Model { get; init; }

@@ -71,7 +71,7 @@ public interface ITutorial
 {
     TutorialType TutorialType { get; }
 
-    /// <summary>Number of the current step, starting at 1.</summary>
+    /// <summary>Number of the current step, from 1, among those that the tutorial's <c>Build</c> returns.</summary>
     int CurrentBuildStep { get; }
 
     /// <summary>Set when the tutorial starts, so that it runs only once per session.</summary>

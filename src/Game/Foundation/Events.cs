@@ -1,7 +1,7 @@
 // Events used by more than one part of the game.
 namespace Orvel.Foundation;
 
-/// <summary>Asks the account to save a value, before any other handler runs.</summary>
+/// <summary>Sets one of the player's saved values, before other listeners to this event read it.</summary>
 public readonly record struct PlayerDataUpdateRequestEvent(string Key, object? Value) : IEvent
 {
     public string EventName => EventNames.PlayerDataUpdateRequest;

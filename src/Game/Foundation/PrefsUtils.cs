@@ -7,7 +7,7 @@ namespace Orvel.Foundation;
 
 public static class PrefsUtils
 {
-    /// <summary>The underlying preference file, for reading plain values and for writing all changes to disk.</summary>
+    /// <summary>The file in which this class saves, for storing numbers and texts directly, without JSON.</summary>
     public static PreferenceFile Store => Runtime.Get<PreferenceFile>();
 
     private static Dictionary<string, object?> Cache => Runtime.Get<ValueCache>().Values;

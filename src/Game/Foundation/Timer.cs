@@ -84,7 +84,7 @@ public sealed class Timer : IDisposable
 
     public TimeSpan ToTimeSpan() => DateUtils.FromMilliseconds(CurrentTime);
 
-    /// <summary>Returns minutes and seconds, such as "05:09", without the hours.</summary>
+    /// <summary>Despite its name, returns minutes and seconds, such as "05:09"; hours are left out.</summary>
     public string ToStringDDMM() => $"{ToTimeSpan().Minutes:00}:{ToTimeSpan().Seconds:00}";
 
     public string ToStringHHDDMM() => DateUtils.ToStringHHDDMM(ToTimeSpan());
@@ -116,7 +116,7 @@ public sealed class Timer : IDisposable
         CompleteIfOver();
     }
 
-    /// <summary>Pauses the timer, and forgets the time since the last <see cref="OnElapsed"/> call.</summary>
+    /// <summary>Pauses the timer; <see cref="Start()"/> continues from its value at the last <see cref="OnElapsed"/> call.</summary>
     public void Stop() => IsRunning = false;
 
     public void Dispose()
@@ -165,7 +165,7 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     /// <summary>Returns true while a popup, a tutorial or another program covers the board. Timers with WaitsForPlayer then pause.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
-    /// <summary>Milliseconds in which the board was covered, since the game started.</summary>
+    /// <summary>Total milliseconds for which a popup, a tutorial or another program covered the game board.</summary>
     public double AwayMs { get; private set; }
 
     internal void Add(Timer timer)

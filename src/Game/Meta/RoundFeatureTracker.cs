@@ -24,7 +24,7 @@ public sealed class RoundFeatureTracker
 
     public void EndRound() => UsesLeft = 0;
 
-    /// <summary>Counts one use of the feature in this round; false if none is left.</summary>
+    /// <summary>Uses the feature once, such as a card swap; false if this round allows no more.</summary>
     public bool Consume()
     {
         if (!IsAvailable)

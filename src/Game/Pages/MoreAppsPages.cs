@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show the list of games.
+// Test pages of the developers' gallery, for the menu that lists the games.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 
@@ -20,7 +20,7 @@ internal sealed class MoreAppsPages : IOtherGames
         Real();
     }
 
-    // Pretends that every game is already open, so that a tap on one only shows a notice.
+    // Reports all games as open elsewhere, because this test page can't really switch games.
     public bool IsOpenElsewhere(OrvelApp app) => true;
 
     public void Open(OrvelApp app) => throw new NotSupportedException();

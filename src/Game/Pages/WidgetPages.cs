@@ -97,7 +97,7 @@ internal static class WidgetPages
         tiled.TopLeft = new(0.35f, 0.7f);
         tiled.TopRight = new(0.65f, 0.7f);
         tiled.Tiled = true;
-        // Fold a corner to the centre, to test drawing an impossible perspective.
+        // Test a shape that no tilted card can have, with one corner folded to the centre.
         folded.TopRight = new(0.5f, 0.5f);
         card.Object.With(new Button { Clicked = () => card.Object.PunchScale(0.15f, 0.3f) });
         return Build(() => Tween.Value(-1f, 1f, 2, Sway).Ease(Ease.InOutSine).Loops(-1, LoopMode.Yoyo).For(card),

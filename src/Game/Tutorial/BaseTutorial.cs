@@ -64,7 +64,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     #region Highlights
 
-    /// <summary>Draws an object above the dark overlay, where taps work only if it's <paramref name="clickable"/>.</summary>
+    /// <summary>Draws an object above the tutorial's dark overlay, and lets players tap it if <paramref name="clickable"/>.</summary>
     public void ApplyHighlight(SceneObject root, bool clickable = true, int sortingOrder = TutorialOrder.Highlight)
     {
         if (IsRunning)
@@ -77,7 +77,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
             ApplyHighlight(root, clickable, sortingOrder);
     }
 
-    /// <summary>Highlights a dark-coloured control, such as a selector, by also putting a bright plate behind it.</summary>
+    /// <summary>Highlights a dark control, with a bright plate behind it so that it stands out.</summary>
     public void Spotlight(SceneObject control)
     {
         ApplyHighlight(control, sortingOrder: TutorialOrder.Focus);
@@ -164,7 +164,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>Shows the host character with a text, normally above the play button.</summary>
     public void SetDescription(string text) => SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, DefaultDescriptionOffset);
 
-    /// <summary>Like <see cref="SetDescription"/>, but at another position.</summary>
+    /// <summary>Shows the host character with a text at the given position.</summary>
     public void SetDescriptionWithPosition(string text, ScreenAnchorPreset preset, Vector2 offset)
     {
         if (IsRunning)

@@ -7,7 +7,7 @@ internal sealed class Highlights
 
     public int Count => _entries.Count;
 
-    /// <summary>Draws all highlights in their normal layers while a popup covers the tutorial.</summary>
+    /// <summary>True while a popup covers the tutorial: highlighted objects mustn't be drawn above the popup.</summary>
     public bool IsSuspended
     {
         get;

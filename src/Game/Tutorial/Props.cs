@@ -1,4 +1,4 @@
-// Objects that a tutorial adds to a highlighted control, and that follow it when the layout changes.
+// Objects that a tutorial adds to a control, such as a bright plate behind it.
 namespace Orvel.Tutorial;
 
 /// <summary>A bright plate behind a highlighted control, large enough to include its caption and buttons.</summary>

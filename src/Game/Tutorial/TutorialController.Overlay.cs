@@ -182,7 +182,7 @@ public sealed partial class TutorialController
         bool isCovered = _shown is { IsCovered: true };
         if (isCovered == _overlay.BlocksInput)
             SetCovered(isCovered);
-        // After the tutorial, keep highlights until the overlay has faded, or they'd flash dark.
+        // After a tutorial, remove highlights only once the overlay has faded, or objects would flash dark.
         if (CurrentTutorial != null || _shown == null)
             Highlights.DropCleared();
     }

@@ -56,7 +56,7 @@ internal static class TutorialPages
         Say(page, DialoguePlacement.At(ScreenAnchorPreset.LowerRight, new Vector2(20, 640)), TutorialHost.PointingDown, Long, Short);
     });
 
-    /// <summary>Starts a game's tutorial on its page in the developers' gallery.</summary>
+    /// <summary>Starts one of the current game's tutorials, for a test page of the developers' gallery.</summary>
     public static void Start(TutorialType type)
     {
         GameConfigs.Instance.TutorialsConfig = new TutorialsConfig([new TutorialData(type, true)]);

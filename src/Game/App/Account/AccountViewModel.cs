@@ -13,7 +13,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IAccount _account = new PrefsAccountService();
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
-    // The value of AwayMs when each timed feature was last used.
+    // Total time away from the board when each booster started: only later absences prolong it.
     private readonly Dictionary<string, double> _awayAtUsage = [];
 
     #region Identity and settings
@@ -146,13 +146,13 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private long ReadUsageTime(string key)
     {
         long time = Get(key, 0L, static saved => saved is >= 0 and <= ModelCheck.LatestTime);
-        // If the clock was set back, the last use counts as long ago.
+        // Replace a future time: after the clock was set back, it would keep the booster blocked.
         return time <= Time.UtcMilliseconds ? time : 1;
     }
 
     private T Record<T>(string key) where T : class, new() => Get<T?>(key, null) ?? new T();
 
-    // Reading a value repairs it from the backup, which the next save replaces.
+    // Reading repairs damaged values from the backup: do it before the next save overwrites that.
     private void ReadEveryValue()
     {
         foreach (PropertyInfo value in typeof(AccountViewModel).GetProperties())

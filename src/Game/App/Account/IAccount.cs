@@ -8,7 +8,7 @@ public interface IUser
     string DisplayName { get; }
 }
 
-/// <summary>The player's saved values, each under a short key and of the type it was saved with.</summary>
+/// <summary>The player's saved values, under the keys in <see cref="PlayerDataKeys"/>.</summary>
 public interface IAccount : IUser, IDisposable
 {
     IReadOnlyDictionary<string, object?> Properties { get; }
@@ -27,6 +27,6 @@ public interface IAccount : IUser, IDisposable
     /// <summary>Sets a value. Returns true if it has changed, or always with <paramref name="force"/>.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
-    /// <summary>Replaces a damaged or invalid value by its backup, or else by the default.</summary>
+    /// <summary>Returns a saved value; overwrites a damaged or invalid one with its backup, or removes it.</summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

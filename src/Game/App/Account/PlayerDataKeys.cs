@@ -56,7 +56,7 @@ public static class PlayerDataKeys
     public const string WaitingFreeRounds = "wfr";
 }
 
-/// <summary>Keys for the last use of each temporary booster.</summary>
+/// <summary>Keys for saving when each timed feature, such as a booster, was last used.</summary>
 public static class FeatureKeys
 {
     public const string Freeze = "lfrut";

@@ -33,7 +33,7 @@ public sealed class PrefsAccountService : BaseAccountService
     protected override void SaveRepair(string reason)
     {
         PrefsUtils.Store.SetAside(Key, reason);
-        // Save the value restored from the backup file, because the next write replaces that file.
+        // Add the repaired value to the next write to disk, which overwrites its backup.
         if (IsLoaded)
             Save();
     }

@@ -43,7 +43,7 @@ public sealed class AutoPopupUserData : JsonModel
     public long Interval { get; set; }
     public int InitialDelay { get; set; }
 
-    /// <summary>A time or a number of rounds, depending on Type; 0 for never.</summary>
+    /// <summary>Time or total rounds played (depending on Type) when it was last shown; 0 for never.</summary>
     [JsonProperty("lastShownTime")] public long LastShown { get; set; }
 
     public bool IsReady(long totalPlayCount) => Type switch
@@ -60,7 +60,7 @@ public sealed class AutoPopupUserData : JsonModel
 
     public void Showed(long playCount) => LastShown = Type == AutoLBReadyType.Time ? Time.UtcMilliseconds : playCount;
 
-    /// <summary>Restores LastShown from saved data, unless Type has changed since.</summary>
+    /// <summary>Restores LastShown, unless Type changed between time and rounds: the saved number would mean something else.</summary>
     public void OverrideData(AutoPopupUserData overridingData)
     {
         if (overridingData.Type == Type)

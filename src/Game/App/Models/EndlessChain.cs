@@ -25,7 +25,7 @@ public sealed class EndlessChainModel : JsonModel
     {
         if (Segments.Count == 0)
             return;
-        // With a duration of 0, the player could claim the free first reward forever.
+        // With no duration, the chain would restart after every claim, giving its free reward again.
         Require(DurationMs > 0);
         Require(Segments.FindSegmentForBalance(0) != null, "steps for a balance of 0");
     }

@@ -45,7 +45,7 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // Anything longer would be a mistake in the configuration.
+    // A feature that stays active for over a year must be a mistake in the configuration.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 

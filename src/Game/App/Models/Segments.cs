@@ -14,7 +14,7 @@ public class PlayCountSegmentedModel(int minPlayCount) : JsonModel
 /// <summary>Raised in mine games when the number of rounds played selects a different configuration.</summary>
 public readonly record struct MineSegmentChangeEvent(PlayCountSegmentedModel Segment) : IEvent { public string EventName => EventNames.MineSegmentChanged; }
 
-/// <summary>Multipliers for a win or a lost bet after a rewarded video; -1 for none.</summary>
+/// <summary>Factors by which a video multiplies a win or refunds a lost bet; -1 disables it.</summary>
 public class RewardedClaimEnabledModel(float rewardedMultiplier, float reclaimMultiplier) : JsonModel
 {
     public RewardedClaimEnabledModel() : this(-1, -1) { }

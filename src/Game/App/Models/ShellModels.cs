@@ -48,7 +48,7 @@ public sealed class MoreAppsModel : JsonModel
 
 public sealed class AppPreviewModel : JsonModel
 {
-    /// <summary>The game's name, as after "--app" on the command line.</summary>
+    /// <summary>The game's identifier in <see cref="OrvelApp"/>, such as "Dice".</summary>
     public string Bundle { get; set; } = "";
 
     /// <summary>If not empty, choosing the game in the list opens this web page, instead of starting the game.</summary>

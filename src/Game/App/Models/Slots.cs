@@ -1,4 +1,4 @@
-// The possible outcomes of a round, as configured: their multipliers, probabilities and effects.
+// Configuration of a round's possible outcomes, such as the slots that catch Plinko chips.
 namespace Orvel.App.Models;
 
 /// <summary>The visual effect that presents a win.</summary>
@@ -18,11 +18,11 @@ public class BaseChanceItem : JsonModel
 {
     public float Multiplier { get; set; }
 
-    /// <summary>Probability of this outcome relative to the others. Games reject a negative value or treat it as 0.</summary>
+    /// <summary>Probability relative to the other outcomes; may be negative, because some games treat that as 0.</summary>
     [AnyValue] public float Probability { get; set; }
 }
 
-/// <summary>One possible outcome of a round, with a SlotModel for each risk level.</summary>
+/// <summary>One slot of the Plinko board; its payout and effects depend on the risk level.</summary>
 [Newtonsoft.Json.JsonObject]
 public struct ChanceItem(List<SlotModel>? slotModels)
 {
@@ -53,7 +53,7 @@ public sealed class ChargeableSlot(int chargeCount, float fewerTime, float bonus
 
     public int ChargeCount { get; set; } = chargeCount;
 
-    /// <summary>Seconds for which the full slot pays more ("fever time").</summary>
+    /// <summary>"Fever time": seconds for which the slot pays more after enough chips have hit it.</summary>
     public float FewerTime { get; set; } = fewerTime;
 
     public float BonusMultiplier { get; set; } = bonusMultiplier;

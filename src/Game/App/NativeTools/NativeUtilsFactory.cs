@@ -21,7 +21,7 @@ public sealed class NativeUtilsFactory : SingletonBehaviour<NativeUtilsFactory>
     /// <summary>True if the game may ask for a rating in the store's own review dialog.</summary>
     public static bool UseNativeDialog { get => Instance._useNativeDialog; set => Instance._useNativeDialog = value; }
 
-    /// <summary>Opens the game's own microphone request, for when the system no longer asks the player.</summary>
+    /// <summary>No game uses the microphone yet: this opens our own request once the system stops asking.</summary>
     public static Action? AskInGamePermission { get => Instance._askInGamePermission; set => Instance._askInGamePermission = value; }
 
     public static string DeviceUniqueIdentifier => InstanceUtil.DeviceUniqueIdentifier;

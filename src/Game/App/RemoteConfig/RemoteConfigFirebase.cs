@@ -19,14 +19,14 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private readonly TaskCompletionSource<bool> _activated = new();
     private bool _isUsable;
 
-    /// <summary>True if the last session's values can be used until new ones arrive.</summary>
+    /// <summary>Completes after loading the last session's remote configuration, with false if that can't be used.</summary>
     public override Task<bool> Activated => _activated.Task;
 
     public override Provider Provider => Provider.Firebase;
 
     private static RemoteConfigService Service => RemoteConfigService.Current;
 
-    /// <summary>Converts a remote value to the requested type. Throws if <paramref name="check"/>, or by default ModelCheck, rejects the result.</summary>
+    /// <summary>Converts a remote value, and throws if the <paramref name="check"/> function (by default ModelCheck) rejects it.</summary>
     public static T ConvertAndCheck<T>(JToken remote, Action<T>? check = null)
     {
         T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");

@@ -8,7 +8,7 @@ public abstract class BoosterMenu : BaseRewardedFeatureMenu
     /// <summary>Key of the account property that stores when the booster was last used.</summary>
     protected abstract string LastUsageTimeDataKey { get; }
 
-    /// <summary>Called after the video: raises the event that gives the player the booster.</summary>
+    /// <summary>Called after the player has watched the video ad: raises the event that gives the booster.</summary>
     protected abstract void Grant();
 
     protected override void OnRewardedCompleted(RewardedVideoShowCompleteArgs result)

@@ -79,7 +79,7 @@ public sealed class CityCardView : Component
         ApplyState(unlocked: true, reveal: 1);
     }
 
-    // Returns a dash for a city without bets.
+    // Text for the lowest or highest bet that a city allows; a dash for none.
     private static string Amount(IEnumerable<long> bet) =>
         bet.Select(static gems => $"{LocalizationUtils.Gem} {StringUtils.ToDotNumber(gems)}").FirstOrDefault("-");
 

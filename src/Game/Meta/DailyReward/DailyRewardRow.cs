@@ -19,7 +19,7 @@ public sealed class DailyRewardAppearContext
     public float CurrentSlotTotalSeconds =>
         SecondsBetweenDayIntros * Math.Min(CurrentSlotDayIndex, MaxSteps) + CurrentSlotAppearSeconds + CurrentSlotLockAnimSeconds + 0.15f;
 
-    /// <summary>Seconds until a day's card appears; later days wait for today's lock to open.</summary>
+    /// <summary>Seconds into the intro animation when a day's card appears; later days wait for today's unlocking.</summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
             ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
             : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);

@@ -55,7 +55,7 @@ public static class ChainCycle
         return reward;
     }
 
-    /// <summary>Pays the reward of the chain step that sells this product; true if the chain has advanced.</summary>
+    /// <summary>Pays the reward of a bought offer; false if it's no longer next in the chain.</summary>
     public static bool PayPurchasedStep(string productId)
     {
         EndlessChainSegmentModel? segment = Segment;

@@ -5,7 +5,7 @@ public enum PathFormation { Straight = 0, ZFormation = 1, SFormation = 2 }
 
 public static class ChainPath
 {
-    /// <summary>Card positions in centred rows, from bottom to top.</summary>
+    /// <summary>Positions of the reward cards in rows, upwards; Z and S formations reverse every second row.</summary>
     public static List<Vector2> CalculateItemPositions(int count, float width, Vector2 card, Vector2 spacing, PathFormation formation)
     {
         Vector2 step = card + spacing;

@@ -51,7 +51,7 @@ public sealed class EndlessChainItem : OrvelBehaviour, IEndlessChainItem
 
     public bool CanBeClaimed => Object.Interactable;
 
-    /// <summary>True during the card's video or purchase, when the card mustn't be replaced.</summary>
+    /// <summary>True while the player watches this offer's video or buys it: the chain mustn't restart now.</summary>
     public bool IsWaiting => _isBuying || _video.AdRequestInProgress;
 
     public bool Locked

@@ -75,7 +75,7 @@ public sealed class EndlessChainMenu : BaseMenu
         return MenuFrame.Popup(menu, RoundPopup.Rays().At(0, 640), menu._treasure, panel.With(new EverySecond(menu.FollowClock)));
     }
 
-    // Pay the card's reward now: the game saves it together with the purchase.
+    // Pay the bought reward at once: saved together with the purchase, it survives a crash.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

@@ -10,7 +10,7 @@ public sealed class LeaderboardButton : OrvelBehaviour
 {
     private const float TooltipSeconds = 4;
 
-    // Unlike this button, the menu's toggle button is always visible.
+    // Attach the tooltip to the menu's toggle button, because a folded menu hides this one.
     private SceneObject TooltipParent => Object.FindAbove<ExpandableMenuButton>()!.ToggleButton.Object;
 
     public static SceneObject Build()

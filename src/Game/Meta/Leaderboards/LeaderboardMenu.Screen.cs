@@ -1,4 +1,4 @@
-// Layout of the leaderboard screen: the podium, the ranking and the panels that cover them.
+// Layout of the leaderboard screen: podium, ranking, and popups such as the profile editor.
 using Orvel.App.Models;
 using Orvel.Tutorial;
 using Orvel.Ui;

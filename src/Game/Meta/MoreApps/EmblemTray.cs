@@ -1,4 +1,4 @@
-// Panel with a small emblem for each game, to scroll the list to it.
+// Panel of small game emblems; tapping one scrolls the list of games to that game.
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta.MoreApps;
@@ -73,7 +73,7 @@ internal sealed class EmblemTray(IReadOnlyList<GameDefinition> games) : Componen
 
     private static int DivideUp(int count, int by) => (count + by - 1) / by;
 
-    // Position of a game's emblem; an incomplete row is centred.
+    // Position of the emblem of the game on this page; an incomplete row is centred.
     private Vector2 PositionOf(int page)
     {
         int rows = DivideUp(games.Count, _columns);

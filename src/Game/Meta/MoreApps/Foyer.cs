@@ -27,7 +27,7 @@ internal static class Foyer
         PaintValance(canvas, width);
     }, "foyer");
 
-    /// <param name="isRoomy">True for a list with a single game: fills the empty space with decoration.</param>
+    /// <param name="isRoomy">True to decorate the empty space around the list of games, if it has only one.</param>
     public static SceneObject Build(bool isRoomy) =>
         new SceneObject("Foyer") { Components = { new Image(s_stage) { KeepAspect = false, RendersInBackground = true } } }
             .Stretch()

@@ -1,4 +1,4 @@
-// Finds and opens the other games, whose code `Meta` can't refer to.
+// Lets the menus list and open the other mini-games without depending on their code.
 namespace Orvel.Meta.MoreApps;
 
 public interface IOtherGames

@@ -137,7 +137,7 @@ public sealed class MoreAppsMenu : BaseMenu
         }
     }
 
-    // Fits the posters between the header and the games' emblems.
+    // Fits the games' large posters between the header and the small emblems at the bottom.
     private void Arrange()
     {
         float edge = Account.HasRemoveAds ? Margin : AdBannerSafeAreaAdjuster.BannerSize;

@@ -12,7 +12,7 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
 
     protected override string DescriptionKey => "";
 
-    /// <summary>A player who closes the popup can lower the bet: don't open the store.</summary>
+    /// <summary>The reject button opens the store, but closing doesn't: the player may prefer lowering the bet.</summary>
     protected override bool ClosingCountsAsRejection => false;
 
     public static SceneObject Build()

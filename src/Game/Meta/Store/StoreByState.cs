@@ -15,7 +15,7 @@ public sealed class StoreByState : OrvelBehaviour
 
     public enum State { Ready = 0, Loading = 1, Retry = 2 }
 
-    /// <summary>True to load the products when this part of the screen opens.</summary>
+    /// <summary>True to load the products when this list opens, not only at the game's start.</summary>
     public bool UseAutoLoad { get; init; } = true;
 
     public static SceneObject Build(ProductPlaces place, float width, float height)

@@ -48,7 +48,7 @@ public abstract class BaseWheel : BaseTab
     public event Action? OnSpinStart;
     public event Action<WheelType>? SpinComplete;
 
-    /// <summary>The wheel's configuration; null if it has none.</summary>
+    /// <summary>The wheel's prizes and settings; null if the configuration has no special wheel.</summary>
     public abstract WheelModel? Model { get; }
 
     public abstract WheelType TWheel { get; }

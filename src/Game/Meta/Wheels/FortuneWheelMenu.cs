@@ -28,7 +28,7 @@ public sealed class FortuneWheelMenu : BaseMenu
         _buttons = new SceneObject("Buttons").Stretch().With(
             Make.IconButton("info", Look.Violet, () => _wheels[_tabController.CurrentSelectedIndex].OnInfoButtonClicked(), 92, 88).Put(854, 34).Named("Info"),
             Make.IconButton("close", Look.Violet, ReturnPreviousMenu, 92, 88).Put(964, 34).Named("Close"));
-        // Let each wheel fill the whole window instead of the area below the tabs.
+        // Move the wheels out of the tab control, which is only as large as its tabs.
         SceneObject pages = new SceneObject("Pages").Stretch();
         freePage.Stretch().SetParent(pages);
         specialPage.Stretch().SetParent(pages);
@@ -78,7 +78,7 @@ public sealed class FortuneWheelMenu : BaseMenu
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        // Claim again: a purchase may have started a spin during the closing animation.
+        // Also pay the prize of a spin that was bought while the menu was closing.
         ClaimAll();
         _tabController.DeactivateCurrentTabAsync().Forget("the wheel's tab");
     }
@@ -134,7 +134,7 @@ public sealed class FortuneWheelMenu : BaseMenu
             Open(WheelType.Free);
     });
 
-    // Copies the opacity, because fading a common parent would need a huge texture.
+    // Gives the backdrop the shade's opacity: fading both as one object would need a huge texture.
     private sealed class FadingWith(SceneObject shade) : Component
     {
         protected override void OnLateUpdate() => Object.Alpha = shade.Alpha;

@@ -214,7 +214,7 @@ internal static class WheelArt
 
         private float _angle, _time;
 
-        /// <param name="angle">Width of the bright slice at the top, in degrees.</param>
+        /// <param name="angle">Width in degrees of the winning slice, which stays bright while the others darken.</param>
         public void Show(float angle)
         {
             _angle = angle;

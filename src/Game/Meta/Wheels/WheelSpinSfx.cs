@@ -1,11 +1,11 @@
-// Moves the wheel's pin with a click whenever a peg passes it.
+// Tilts the wheel's pointer with a click sound whenever a peg on the wheel's rim passes.
 namespace Orvel.Meta.Wheels;
 
 public sealed class WheelSpinSfx(WheelControllerV2 wheel) : Component
 {
     private const float Push = -20, ShortestInterval = 0.04f, MinPitch = 0.96f, MaxPitch = 1.04f;
 
-    // Degrees of the wheel's rotation during which a peg pushes the pin.
+    // Degrees of the wheel's rotation during which a peg pushes the pointer.
     private const float PushAngle = 5;
 
     private int _peg;

@@ -96,7 +96,7 @@ internal sealed class WheelView
     public void Spin(int index, Action stopped)
     {
         Sounds.Play(Sounds.WheelPush);
-        // An image rendered on a worker thread looks jagged while it turns.
+        // On computers without a graphics card, RendersInBackground turns off smoothing, so a turning wheel looks jagged.
         _disc.Require<Image>().RendersInBackground = false;
         _host.Aim = 45;
         _controller.Run(AngleInterval * (index + 0.5f), () =>

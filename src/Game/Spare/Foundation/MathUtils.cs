@@ -19,7 +19,7 @@ public static class MathUtils
     public static float Vector2ToDegree(Vector2 from, Vector2 to) =>
         (MathF.Atan2(to.Y - from.Y, to.X - from.X) * 180 / MathF.PI + 360) % 360;
 
-    /// <summary>Centres cards at the top of an arc, `interval` degrees apart from `start`.</summary>
+    /// <summary>Calculates the first card's angle and the angle between cards, to centre them on an arc.</summary>
     public static void CalculateDegree(out float interval, out float start, int cardCount, float leftDegree, float rightDegree, float maxInterval)
     {
         interval = Math.Min((leftDegree - rightDegree) / cardCount, maxInterval);
@@ -42,7 +42,7 @@ public static class MathUtils
         }
     }
 
-    /// <summary>Arranges cards in curved rows, of which the first may have fewer.</summary>
+    /// <summary>Despite its name, arranges cards in rows along circular arcs; the first row may be shorter.</summary>
     public static void CalculateEllipse(
         int cardCount, float distance, float cardZOffset, int maxCardCountInRow, float centerOffsetY, float radiusMultiplier,
         Vector3 startPos, Vector2 sortRect,

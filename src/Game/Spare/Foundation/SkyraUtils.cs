@@ -8,7 +8,7 @@ namespace Orvel.Foundation;
 
 public static class SkyraUtils
 {
-    /// <summary>The game simulates a phone's online services, so it names a phone's system.</summary>
+    /// <summary>Android, although this is a desktop game: its simulated online services are those of a phone.</summary>
     public const string ActivePlatform = "Android";
 
     private const float TabletInches = 7;
@@ -84,7 +84,7 @@ public static class SkyraUtils
         return colors[from].Mix(colors[from + 1], position - from);
     }
 
-    /// <summary>Box around everything visible in an object, always including the point (0, 0).</summary>
+    /// <summary>Box around an object's visible parts, stretched to include the scene's centre, where the calculation starts.</summary>
     public static Rect CalculateCombinedBound(SceneObject parent) =>
         parent.FindAll<Graphic>()
             .Where(static graphic => graphic.Object.ActiveInTree)

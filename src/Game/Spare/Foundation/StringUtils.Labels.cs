@@ -26,7 +26,7 @@ public static partial class StringUtils
 
     public static string WrapTextStr(string text, float maxWidth, Label label) => string.Join('\n', WrapText(text, maxWidth, label));
 
-    /// <summary>Shows the text in the rich-text label if there is one, and hides the other.</summary>
+    /// <summary>Shows news text in the label that supports formatting, if given, or else the plain one.</summary>
     public static void SetTextNewsFeed(Label? plain, Label? rich, string text)
     {
         if (string.IsNullOrEmpty(text) || (rich ?? plain) is not { } used)

@@ -13,7 +13,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     /// <summary>How far from the target the fingertip may move, to avoid covering text.</summary>
     private const float MaxDistance = 24;
 
-    /// <summary>Length of the hand: texts farther away can't be covered.</summary>
+    /// <summary>Length of the hand, which mustn't cover text: any text farther from its target is safe.</summary>
     private const float Length = 200;
 
     // Positions and angles to try until the hand covers no text.

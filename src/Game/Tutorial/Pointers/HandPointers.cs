@@ -40,7 +40,7 @@ public abstract class BaseTappingPointer : BaseHandPointer
 {
     private const float Reach = 60;
 
-    // Degrees by which a sideways hand tilts upwards, to keep its wrist near the target.
+    // Degrees by which a hand beside its target points upwards, to fit into a narrow window.
     private const float Lean = 55;
 
     private HandPlace _place;

@@ -22,7 +22,7 @@ public sealed record MoveAndClickArgs(
     Vector2 MoveFromOffset = default, float MoveDuration = 0.5f, float StayDuration = 0.2f)
     : PointerArgs(TutorialPointerType.MoveAndClick, Offset, Angle, RadiusOffset, FaceCenter);
 
-/// <param name="RadiusOffset">Distance of the swipe's start from the target's edge; 0 for its centre.</param>
+/// <param name="RadiusOffset">Distance from the target's edge to the swipe's start; exactly 0 starts at the centre instead.</param>
 public sealed record SwipeArgs(SwipePathModel SwipePath, Vector2 Offset = default, float RadiusOffset = 0)
     : PointerArgs(TutorialPointerType.Swipe, Offset, SwipePath.Angle ?? 0, RadiusOffset, FaceCenter: false)
 {

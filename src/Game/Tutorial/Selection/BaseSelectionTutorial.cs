@@ -14,7 +14,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Localization key of the text that the host character says.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Builds the picture that compares the selected board or risk with the suggested one.</summary>
+    /// <summary>Builds the animated card that compares the selected option with the one the tutorial suggests.</summary>
     public Func<SceneObject>? Anim { get; init; }
 
     /// <summary>Additional objects to highlight, which stay clickable.</summary>
@@ -56,7 +56,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     {
         if (OptionToTry(selector) is not { } option)
             yield break;
-        // Remove formatting tags from the name: their font size suits only the option's button.
+        // Remove the formatting from the option's name: it suits the button, but not the speech bubble.
         string name = Regex.Replace(selector.DescriptionOf(option.Index), "<.*?>", "");
         // The text differs if the option must first be unlocked with a rewarded video.
         Introduce(selector.Root, Text(NeedsVideo(option) ? "TUTORIAL.UNLOCK_OPTION" : "TUTORIAL.TRY_OPTION", name));

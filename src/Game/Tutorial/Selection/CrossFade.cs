@@ -1,4 +1,4 @@
-// Card that compares two boards or risks by fading between their pictures.
+// Tutorial panel that compares two boards or risk levels by fading between their pictures.
 using Orvel.Ui.Selection;
 
 namespace Orvel.Tutorial;

@@ -1,4 +1,4 @@
-// Texts and positions for a tutorial's dialogue.
+// Positions of the speech bubble and the speaker in a tutorial's dialogue, and its texts.
 namespace Orvel.Tutorial;
 
 public enum DialogueBubbleSide { Left = 0, Mid = 1, Right = 2 }

@@ -21,7 +21,7 @@ internal sealed class TutorialDescription : Component
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
-    // The host character moves only if that lowers the cost by this much.
+    // The host character moves only if that lowers the cost of covering things by this much.
     private const float MinImprovement = 0.1f;
 
     private readonly List<(Rect Area, float Cost)> _areasToAvoid = [];

@@ -1,4 +1,4 @@
-// Base class of tutorials made of steps, whose highlights stay until the end.
+// Base class of tutorials with several steps, where highlights stay until the whole tutorial ends.
 namespace Orvel.Tutorial;
 
 /// <param name="Description">Localization key of the text.</param>

@@ -6,7 +6,7 @@ public static partial class SwipePathHelper
     /// <summary>Adds evenly spaced points along each edge of a path, so that the tutorial's hand can follow it smoothly.</summary>
     public static IReadOnlyList<Vector2> SmoothPath(IReadOnlyList<Vector2> path, int segmentsPerEdge) => Sample(path, segmentsPerEdge, Vector2.Lerp);
 
-    /// <summary>Adds points that are closer together near waypoints, where the hand slows down.</summary>
+    /// <summary>Despite its name, adds points on straight lines between the waypoints, closer together near each waypoint.</summary>
     public static IReadOnlyList<Vector2> GenerateBezierPath(IReadOnlyList<Vector2> waypoints, int segmentsPerCurve) => waypoints.Count == 2
         ? SmoothPath(waypoints, segmentsPerCurve)
         : Sample(waypoints, segmentsPerCurve, static (a, b, t) => CubicBezierPoint(a, Vector2.Lerp(a, b, 0.3f), Vector2.Lerp(a, b, 0.7f), b, t));

@@ -27,7 +27,7 @@ public static partial class EnumerableUtils
             action(item);
     }
 
-    /// <summary>Joins the elements with `splitter` between them, and throws if that isn't exactly one character.</summary>
+    /// <summary>Joins the elements. The splitter must be a single character, which is trimmed from the end.</summary>
     public static string ToString<T>(IEnumerable<T>? collection, string splitter = ",")
     {
         char end = char.Parse(splitter);

@@ -9,7 +9,7 @@ public class MotionAnimation : BaseRectAnimation
     /// <summary>True to slide the object in, false to slide it out.</summary>
     public bool IsIn { get; init; }
 
-    /// <summary>True to end at the start position plus the offset.</summary>
+    /// <summary>True to move by <see cref="FromAnchoredPosition"/> from the starting point, instead of to a fixed end.</summary>
     public bool IsRelative { get; init; }
 
     /// <summary>Moves only horizontally.</summary>
@@ -45,7 +45,7 @@ public sealed class LoopedRandomizedMotionAnimation : LoopedMotionAnimation
         new(Rng.Range(MinAnchoredPosition.X, MaxAnchoredPosition.X), Rng.Range(MinAnchoredPosition.Y, MaxAnchoredPosition.Y));
 }
 
-/// <summary>Moves an object from one anchored position to another.</summary>
+/// <summary>Moves an object between two positions, each relative to its anchor in the parent.</summary>
 public sealed class AnchorPositionAnimation : BaseRectAnimation
 {
     [Flags]

@@ -5,7 +5,7 @@ public static partial class RectTransformUtils
 {
     public static readonly Vector2 ReferenceResolution = new(Units.CanvasWidth, Units.CanvasHeight);
 
-    /// <summary>The anchor's position relative to the parent's centre, if the pivot is centred.</summary>
+    /// <summary>The anchor's position relative to the parent's centre; only correct if the object's pivot is centred.</summary>
     public static Vector2 GetCenterOffset(this SceneObject rect)
     {
         Vector2 offset = (rect.Pivot - new Vector2(0.5f)) * new Vector2(rect.Width, rect.Height);
@@ -41,7 +41,7 @@ public static partial class RectTransformUtils
         return new Vector2(x, Rng.Range(area.Y + child.Height / 2, area.Top - child.Height / 2));
     }
 
-    /// <summary>Shifts the position so that the object stays on the screen horizontally.</summary>
+    /// <summary>Returns the nearest position where the object, with its width times `factor`, fits on the screen.</summary>
     public static Vector2 ClampWorldPositionToScreenHorizontal(this SceneObject rect, Vector2 startWorldPosition, float factor)
     {
         Vector2 position = rect.WorldPosition;
@@ -66,7 +66,8 @@ public static partial class RectTransformUtils
         return bounds;
     }
 
-    /// <summary>Top and bottom offsets enlarge the visible area, left and right ones shrink it.</summary>
+    /// <summary>Returns whether any part of the item is in view, separately for each direction.</summary>
+    /// <param name="topOffset">Enlarges the view, as does the bottom offset; left and right offsets shrink it.</param>
     public static (bool Horizontal, bool Vertical) IsShowing(
         this ScrollView scroll, SceneObject item, float topOffset = 0, float bottomOffset = 0, float leftOffset = 0, float rightOffset = 0)
     {

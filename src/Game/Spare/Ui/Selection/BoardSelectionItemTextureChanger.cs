@@ -5,7 +5,7 @@ public enum BoardPositionType { Corner = 0, Middle = 1 }
 
 public sealed record BoardSelectionItemTextureVariant(BoardPositionType PositionType, Picture Sprite);
 
-/// <summary>One image of an item, with its picture for each position in the row.</summary>
+/// <summary>Pictures that an item's image shows at the ends and in the middle of its row.</summary>
 public sealed record BoardSelectionItemTextureVariantList(Image Image, params IReadOnlyList<BoardSelectionItemTextureVariant> Variants);
 
 public sealed class BoardSelectionItemTextureChanger(params IReadOnlyList<BoardSelectionItemTextureVariantList> textureVariants) : Component

@@ -7,7 +7,7 @@ public sealed class StickyUserRow(ScrollView view, SceneObject pinnedRow) : Comp
     private SceneObject? _userRow;
     private bool _isPinned;
 
-    /// <summary>Height above the list's bottom edge. If the player's row is completely below it, a pinned copy appears.</summary>
+    /// <summary>Pins the player's row once its top is less than this height above the list's bottom.</summary>
     public float BottomOffset { get; init; }
 
     public bool UseFade { get; init; } = true;

@@ -1,4 +1,4 @@
-// Rotates a text to run upwards and changes its font size where space is narrow.
+// Where space is narrow, turns a text to run upwards and changes its font size.
 namespace Orvel.Ui.Widgets;
 
 public sealed class WidthDrivenRotation : Component

@@ -1,4 +1,4 @@
-// Plinko chips pulled to the middle, and birds ("Wendrix") in place of chips.
+// Plinko chips that a sideways force keeps near the middle; "Wendrix" chips look like birds.
 namespace Orvel.Games.Plinko;
 
 /// <param name="Force">Acceleration towards the middle of the screen.</param>

@@ -31,7 +31,9 @@ internal static class TutorialPages
                 Point(swipe, new SwipeArgs(0, 280, new Vector2(-140, -20)));
                 Point(stops[0], new SwipeArgs(new SwipePathModel(stops)));
             },
-            GallerySheet.Section("ARROWS", GallerySheet.Area(900, 330, arrows[0].At(-360, -70), arrows[1].At(-150, -70), arrows[2].At(120, -70), arrows[3].At(350, 90))),
+            GallerySheet.Section(
+                "ARROWS",
+                GallerySheet.Area(900, 330, arrows[0].At(-360, -70), arrows[1].At(-150, -70), arrows[2].At(120, -70), arrows[3].At(350, 90))),
             GallerySheet.Section("HANDS", GallerySheet.Area(900, 240, left.At(-190, 50), right.At(190, 50))),
             GallerySheet.Section("A HAND THAT COMES", GallerySheet.Area(900, 280, come.At(-60, 80))),
             GallerySheet.Section("SWIPES", GallerySheet.Area(900, 420, swipe.At(-230, 80), stops[0].At(130, 0), stops[1].At(250, 150), stops[2].At(370, 0))));

@@ -109,7 +109,8 @@ internal static class SparePages
         {
             SceneObject plate = Make.Icon("gem", 147, 96).At(0, 0).Out(out Image image);
             var pictures = new BoardSelectionItemTextureVariantList(image, new(BoardPositionType.Corner, end), new(BoardPositionType.Middle, middle));
-            row.Add(GallerySheet.Area(147, 96, plate, Make.Text($"{i + 1}", 44, weight: 800)).Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
+            SceneObject tile = GallerySheet.Area(147, 96, plate, Make.Text($"{i + 1}", 44, weight: 800));
+            row.Add(tile.Left(153 * i).With(new BoardSelectionItemTextureChanger(pictures)));
         }
         return row;
     }

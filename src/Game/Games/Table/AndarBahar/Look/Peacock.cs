@@ -53,10 +53,10 @@ public sealed class Peacock : Component
             Part("peacock-beak").At(0, 10));
         peacock._body.With(
             Part("peacock-body").At(0, 90),
-                peacock._head,
+            peacock._head,
             Common.Cards.CardArt.Pack(PackHeight, 3).At(PackPlace.X, PackPlace.Y),
-                new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(peacock._leftWing.At(s_shoulder.X, s_shoulder.Y)),
-                peacock._rightWing.At(s_shoulder.X, s_shoulder.Y));
+            new SceneObject("Mirror") { Scale = new Vector2(-1, 1) }.With(peacock._leftWing.At(s_shoulder.X, s_shoulder.Y)),
+            peacock._rightWing.At(s_shoulder.X, s_shoulder.Y));
         return new SceneObject("Peacock") { Components = { peacock._animator, peacock } }.With(
             peacock._train,
             peacock._innerTrain,
@@ -89,7 +89,7 @@ public sealed class Peacock : Component
 
     // Eases a value towards its target, and snaps when close, so that redrawing can stop.
     private static float Follow(ref float current, float target, float speed = 18) =>
-            current = MathF.Abs(target - current) < 0.003f ? target : float.Lerp(target, current, MathF.Exp(-speed * Time.Delta));
+        current = MathF.Abs(target - current) < 0.003f ? target : float.Lerp(target, current, MathF.Exp(-speed * Time.Delta));
 
     // The peacock glances left, then right, and flicks the wing on that side.
     private void PoseIdle(float time)

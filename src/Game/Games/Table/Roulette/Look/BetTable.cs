@@ -133,10 +133,10 @@ public sealed class BetTable : Component
         {
             Size = new Vector2(spot.Area.Width, spot.Area.Height),
             Components =
-                {
-                    new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickLight) },
-                    new RouletteBetSlot(spot.Type, spot.Anchor),
-                },
+            {
+                new Button { Pressed = static () => Sounds.Play(Sounds.ButtonClickLight) },
+                new RouletteBetSlot(spot.Type, spot.Anchor),
+            },
         }
             .Put(spot.Area.Left, spot.Area.Top).With(glow, chips)
             .Add(new AndarBaharBet { Chips = stack, HighlightStater = glow == null ? [] : new() { { UIActivity.Enable, glow } } });

@@ -19,10 +19,10 @@ internal static class RouletteWorld
         "roulette-salon");
 
     public static SceneObject Build() => new SceneObject("Salon").With(
-    Make.Backdrop(s_salon),
-    Chandelier(60, 0.6f),
-    Chandelier(-2 * Bay, 1.25f),
-    Chandelier(2 * Bay, 1.25f),
+        Make.Backdrop(s_salon),
+        Chandelier(60, 0.6f),
+        Chandelier(-2 * Bay, 1.25f),
+        Chandelier(2 * Bay, 1.25f),
         Guest.Beside(static () => Gentleman.Build().Pin(0.5f, FloorLine, 1230, -780), 1510));
 
     /// <param name="floor">Y of the floor's far edge, measured from the top.</param>

@@ -2,8 +2,8 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 
-// Expected payout for each gem staked; up to 1 % more at some cash-out multipliers.
 const double TargetReturn = 0.955;
+// Highest crash multiplier of a range, divided by its lowest. In the middle of a range, the return is higher: by about 1 % at this width.
 const double RangeWidth = 1.21;
 const int EaseSteps = 40;
 
@@ -42,7 +42,7 @@ string Board(double top, double doubling, string indent)
         + $"{indent}  \"ease_array\": [{string.Join(", ", ease)}],\n{indent}  \"flight_data\": {List(Ranges(top), indent + "  ")} }}";
 }
 
-// Splits the crash multipliers into ranges, each with its own probability.
+// Splits the crash multipliers into ranges. Each ends where a whole number of results is left, so that the shuffle bag has exactly these chances.
 IEnumerable<string> Ranges(double top)
 {
     int left = (int)Math.Round(TargetReturn * bagSize);

@@ -1,4 +1,4 @@
-// Prints the average return to player, for every board and risk of each game.
+// Prints the average return to player, for every board and risk of each game. Exits with code 1 if one is wrong.
 using Orvel;
 using Orvel.App;
 using Orvel.Players;

@@ -100,7 +100,7 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
     /// <summary>Highlights the winning spots, then calls <see cref="Settle"/>, which pays them.</summary>
     protected abstract Task FinishGame();
 
-    /// <summary>Waits until the table may be cleared: by default, until the result popup has closed.</summary>
+    /// <summary>Waits until the table may be cleared: by default, until no result popup is open. Don't wait for its closing: it may fail to open.</summary>
     protected virtual Task UntilTableClears(CancellationToken token) =>
         Frame.Until(static () => !MenuManager.Service.IsNavigating && MenuManager.Service.GetMenu(MenuType.Result) is not { IsShowing: true }, token);
 

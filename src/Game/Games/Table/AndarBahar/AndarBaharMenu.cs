@@ -86,7 +86,7 @@ public sealed class AndarBaharMenu(AndarBaharMachine machine, IReadOnlyList<Spot
         return Frame.Until(() => machine.CurrentState == AndarBaharMachineState.Completed, RoundToken);
     }
 
-    // The game counts as running until the new centre card has landed.
+    // Betting reopens while the new centre card is still on its way. Keep the game running until it has landed, or the screen flickers.
     protected override void UpdateGameState(bool isRunning) => base.UpdateGameState(isRunning || IsGameRunning && !machine.IsReadyToUse);
 
     protected override async Task FinishGame()

@@ -50,7 +50,10 @@ public static class AndarBaharRules
         return chances;
     }
 
-    /// <summary>Recalculates a bet's multiplier after the player has interrupted the deal to change their bets.</summary>
+    /// <summary>
+    /// Recalculates a bet's multiplier after the player has interrupted the deal to change their bets; 0 if it can't win any more.
+    /// At its old multiplier, a bet on a long deal would be a sure win once the deal is that long.
+    /// </summary>
     /// <param name="missed">Number of cards already seen, none of which matched the centre card.</param>
     public static BetsWithOption Reprice(BetOption option, double[] chances, int missed)
     {

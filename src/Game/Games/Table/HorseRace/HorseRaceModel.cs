@@ -55,7 +55,7 @@ public sealed class HorseRaceModel : JsonModel
         return HorseRaces.Pop().Create();
     }
 
-    /// <summary>Fills a race with horses, adding <c>countOf</c> horses of each kind (range of odds) in turn.</summary>
+    /// <summary>Fills a race with <c>countOf</c> horses of each kind (range of odds) in turn. A count of 0 leads back to the first kind.</summary>
     public List<HorseModel> FillField(Func<HorseModel, int> countOf)
     {
         List<int> kinds = [];
@@ -71,7 +71,7 @@ public sealed class HorseRaceModel : JsonModel
     public override void Check()
     {
         RequireBets(BetAmounts);
-        // <c>FillField</c> retries the first kind until the race is full, so that kind must have horses.
+        // The first kind must have horses, or <c>FillField</c> would never end.
         Require(Horses.Count > 0 && Horses[0].MaxHorseNumber > 0);
         Require(MaxHorseCount is > 0 and <= Lanes);
         Require(SingleSampleSize >= MaxHorseCount && SingleSampleSize <= 100_000);

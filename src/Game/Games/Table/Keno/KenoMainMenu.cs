@@ -28,7 +28,7 @@ public sealed class KenoMainMenu(KenoMachine machine) : BaseMainMenuSegmented<Ke
     {
         if (machine.CanPlay)
             return base.Play(isRewarded);
-        // Free rounds start automatically and keep trying, so don't repeat the notice to pick numbers.
+        // Show no notice for a free round, which may start by itself. A tap on play also tries a paid round, and shows the notice then.
         if (!isRewarded)
             AskForPick();
         return false;

@@ -32,7 +32,7 @@ public sealed class RouletteOutcomeSampler(float targetRtp, float maxWeightRatio
         if (gap <= 0)
             return weights;
 
-        // Find how much to favour high payouts, to reach the target return to player.
+        // Find how much to favour high payouts, to reach the target return to player: by Newton's method, and by bisection where that fails.
         var wheel = new TiltedWheel(returns, fair, maxWeightRatio);
         double high = (wheel.LogHigh - wheel.LogLow + 20) / gap, low = -high, tilt = 0;
         for (int i = 0; i < Iterations; i++)

@@ -48,7 +48,7 @@ public sealed class Course : Component
         return item.Pin(0.5f, 1, 0, -s_lanes[lane]);
     }
 
-    /// <summary>Moves an object along its lane, this far to the right of the screen's centre.</summary>
+    /// <summary>Moves an object along its lane to this distance ahead of the camera.</summary>
     public static void Place(SceneObject item, double ahead) => item.Position = item.Position with { X = (float)ahead * item.Scale.X };
 
     public static SceneObject Build()

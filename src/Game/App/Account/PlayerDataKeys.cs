@@ -49,7 +49,6 @@ public static class PlayerDataKeys
     public const string CityUnlockShownLevel = "cusl";
     public const string SideBetPerfectPairsUnlocked = "sbppu";
     public const string SideBetTwentyOnePlusThreeUnlocked = "sbtoptu";
-
     public const string OwedGems = "owed";
     public const string WaitingFreeRounds = "wfr";
 }

@@ -70,6 +70,7 @@ public sealed partial class GameManager
         StandIns.Follow();
         Guard.Run(static () => AnalyticFactory.Instance.Touch(), "starting analytics");
         NativeUtilsFactory.Instance.Touch();
+        // Read the version before the first fetch, or a change during the start would be missed.
         DateTime version = RemoteConfigService.Current.Version;
         RemoteConfigManager.InitializeAsync().Forget("loading the remote configuration");
         Configs.Loaded += () => NativeUtilsFactory.UseNativeDialog = Configs.Rating.UseNativeDialog;

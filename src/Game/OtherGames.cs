@@ -17,6 +17,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
     public static OtherGames For(OrvelApp running)
     {
         string home = Runtime.Current.Settings.DataFolder;
+        // A test or a gallery page keeps the other games inside its own folder, so that it never touches the player's.
         string parent = Path.GetFileName(home) == running.ToString() ? Path.GetDirectoryName(home)! : home;
         return new OtherGames(app => app == running ? home : Path.Combine(parent, app.ToString()));
     }
@@ -42,7 +43,7 @@ internal sealed class OtherGames(Func<OrvelApp, string> folderOf) : IOtherGames
         }
     }
 
-    // Frees the previous game's sounds and pictures, or memory would grow with every switch.
+    // Frees the previous game's sounds and pictures, or memory would grow with every switch. The list of games still needs its emblem.
     private static void Forget(GameDefinition game)
     {
         foreach (Clip clip in game.Sounds)

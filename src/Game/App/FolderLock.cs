@@ -3,7 +3,7 @@ using Orvel.Engine.Storage;
 
 namespace Orvel.App;
 
-/// <summary>Create it first: services are disposed in reverse order, and their last saves need the lock.</summary>
+/// <summary>The system frees the lock even after a crash. Create it first: services end in reverse order, and their last saves need it.</summary>
 internal sealed class FolderLock : IDisposable
 {
     private const double SecondsBetweenTries = 0.25;

@@ -20,7 +20,8 @@ public sealed record GameDefinition
     /// <summary>Name of the game's square picture, used on the boot screen and in the list of games.</summary>
     public required string Emblem { get; init; }
 
-    /// <summary>800 x 1000, the lowest 200 free for the name. Don't read account or configuration: another game's are loaded.</summary>
+    /// <summary>Page in the list of games: opaque, 800 x 1000, the lowest 200 free for the name.</summary>
+    // Don't read the account or the configuration in it: another game's are loaded.
     public required Func<Picture> Poster { get; init; }
 
     public required GameModel Model { get; init; }

@@ -12,7 +12,7 @@ public abstract partial class OrvelBehaviour : Component
     protected static ITutorialService TutorialService => ServiceManager.Get<ITutorialService>();
     protected static bool IsTutorialActive => ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.IsTutorialActive;
 
-    /// <summary>Subscribes to an event until the component is deactivated.</summary>
+    /// <summary>Subscribes to an event until the component is deactivated. Call it in OnActivated, so that each activation renews it.</summary>
     /// <param name="first">Call this handler before existing ones.</param>
     protected void ListenWhileActive<T>(Action<T> handler, bool first = false) where T : IEvent
     {

@@ -24,11 +24,11 @@ public static class RemoteConfigManager
     public static Task<bool> ForceFetchAsync() => Current.Source.ForceFetchAsync();
 
     /// <summary>Caches the first result: all calls for a key need the same type and default.</summary>
-    /// <param name="check">Throws if a remote value is invalid.</param>
+    /// <param name="check">Throws if a remote value is invalid; replaces the general rules of ModelCheck.</param>
     public static T GetConfig<T>(string configKey, T defaultVal, Action<T>? check = null)
     {
         State state = Current;
-        // Don't read state.Answers again below: a configuration change may have replaced it.
+        // Keep this cache: if the configuration changes meanwhile, the outdated value mustn't get into the new one.
         ConcurrentDictionary<string, object?> answers = state.Answers;
         if (answers.TryGetValue(configKey, out object? known))
             return (T)known!;

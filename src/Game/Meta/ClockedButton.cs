@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Meta;
 
-/// <summary>Calls a method whenever the second of the system clock changes.</summary>
+/// <summary>Calls a method whenever the second of the system clock changes. A timer wouldn't notice if the clock was set back.</summary>
 public sealed class EverySecond(Action tick) : Component
 {
     private long _second;

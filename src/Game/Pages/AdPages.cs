@@ -1,4 +1,4 @@
-// Page of the developers' gallery to test a rewarded-video button: its reward, its cooldown, and simulated failures.
+// Page of the developers' gallery: a rewarded-video button with its reward, its cooldown and simulated failures.
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -55,10 +55,10 @@ internal sealed class AdPages : BaseMenu
                 .Named("Watch"),
             Make.Text("", 38, Look.Quiet, weight: 600).At(0, 84).Out(out menu._rest),
             Make.Panel(900, 740).At(0, -370).With(
-                    FaultSwitch("SlowLoad", "Loading is slow", static on => AdNetwork.Current.LoadTime = on ? 4 : 0.5).Top(36),
-                    FaultSwitch("LoadFails", "Loading fails", static on => AdNetwork.Current.LoadError = on ? (int)StatusCode.NoFill : 0).Top(166),
-                    FaultSwitch("ShowFails", "Showing fails", static on => AdNetwork.Current.ShowError = on ? (int)StatusCode.AdDisplayFailed : 0).Top(296),
-                    FaultSwitch("Offline", "No network", static on => Connectivity.IsReachable = !on).Top(426),
+                FaultSwitch("SlowLoad", "Loading is slow", static on => AdNetwork.Current.LoadTime = on ? 4 : 0.5).Top(36),
+                FaultSwitch("LoadFails", "Loading fails", static on => AdNetwork.Current.LoadError = on ? (int)StatusCode.NoFill : 0).Top(166),
+                FaultSwitch("ShowFails", "Showing fails", static on => AdNetwork.Current.ShowError = on ? (int)StatusCode.AdDisplayFailed : 0).Top(296),
+                FaultSwitch("Offline", "No network", static on => Connectivity.IsReachable = !on).Top(426),
                 Make.Button("RESTART", Look.Violet, Restart, 500, 116, "retry").Bottom(44).Named("Restart")));
     }
 

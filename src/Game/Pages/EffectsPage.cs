@@ -1,4 +1,4 @@
-// Page of the developers' gallery with a button for each win effect.
+// Page of the developers' gallery: a button for each win effect.
 using Orvel.App.Models;
 using Orvel.Ui;
 using Orvel.Ui.Effects;

@@ -1,4 +1,4 @@
-// Page of the developers' gallery to try the controls of a typical game screen.
+// Page of the developers' gallery: the controls of a typical game screen.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 

@@ -1,4 +1,4 @@
-// Page of the developers' gallery to try taps, drags and the keyboard on the engine's plain controls.
+// Page of the developers' gallery: the engine's plain controls, to try taps, drags and the keyboard.
 using Orvel.Ui;
 
 namespace Orvel.Pages;

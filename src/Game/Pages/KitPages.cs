@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show the UI kit's widgets in all their states.
+// Pages of the developers' gallery: the UI kit's widgets in all their states.
 using Orvel.Ui;
 
 namespace Orvel.Pages;

@@ -1,4 +1,4 @@
-// Test pages of the developers' gallery, for the menu that lists the games.
+// Pages of the developers' gallery: the menu that lists the games.
 using Orvel.Meta.MoreApps;
 using Orvel.Ui;
 
@@ -6,9 +6,7 @@ namespace Orvel.Pages;
 
 internal sealed class MoreAppsPages : IOtherGames
 {
-    public IEnumerable<GameDefinition> Games => GameStart.Apps
-        .Where(static app => app != GameConfigs.Instance.OrvelApp)
-        .Select(static app => GameStart.Find(app)!);
+    public IEnumerable<GameDefinition> Games => OtherGames.For(GameConfigs.Instance.OrvelApp).Games;
 
     [GalleryPage("more-games")]
     private static void Real() => MenuManager.Navigate(MenuType.MoreApps);

@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show the games' control panels in all their states.
+// Pages of the developers' gallery: the games' control panels in all their states.
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Selection;

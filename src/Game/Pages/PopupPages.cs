@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show the popups during and after a round.
+// Pages of the developers' gallery: the popups during and after a round.
 using Orvel.App.Cities;
 using Orvel.Play;
 using Orvel.Play.Popups;

@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show game screens with all their side buttons.
+// Pages of the developers' gallery: game screens with all their side buttons.
 using Orvel.App.Models;
 using Orvel.Games.Plinko;
 using Orvel.Ui;
@@ -53,7 +53,7 @@ public static class ScreenPages
 
     // Screen with a square board and three sample side buttons.
     private static SceneObject BuildSquareScreen() =>
-            GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [Example("shield", "READY"), Example("bolt", "14:59"), Example("crown", "READY")]);
+        GamePage.BuildScreen(Make.Well(1000, 1000, 48, "Board"), [Example("shield", "READY"), Example("bolt", "14:59"), Example("crown", "READY")]);
 
     private static SceneObject Example(string icon, string caption)
     {

@@ -1,4 +1,4 @@
-// Page of the developers' gallery with number pickers, long lists and views that turn pages.
+// Page of the developers' gallery: number pickers, long lists and views that turn pages.
 using Orvel.Ui;
 using Orvel.Ui.Scrolling;
 using static Orvel.Ui.GallerySheet;

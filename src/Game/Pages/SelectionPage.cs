@@ -1,4 +1,4 @@
-// Pages of the developers' gallery with all controls that select a bet, a risk or a board.
+// Pages of the developers' gallery: all controls that select a bet, a risk or a board.
 using Orvel.Ui;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;

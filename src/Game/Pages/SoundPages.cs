@@ -1,4 +1,4 @@
-// Page of the developers' gallery with a button for every sound.
+// Page of the developers' gallery: a button for every sound.
 using Orvel.Engine.Sound;
 using Orvel.Ui;
 

@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show pictures and text styles which the configuration can replace.
+// Pages of the developers' gallery: pictures and text styles that the configuration can replace.
 using Orvel.Ui;
 using Orvel.Ui.Stating;
 using Orvel.Ui.Widgets;

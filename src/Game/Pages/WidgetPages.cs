@@ -1,4 +1,4 @@
-// Pages of the developers' gallery that show small widgets in all their states.
+// Pages of the developers' gallery: small widgets in all their states.
 using static Orvel.Ui.GallerySheet;
 using Orvel.Ui;
 using Orvel.Ui.Animations;

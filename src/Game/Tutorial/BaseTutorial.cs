@@ -46,7 +46,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
 
     protected bool IsRunning => TutorialContext is { IsCancelled: false };
 
-    /// <summary>Removes everything the tutorial has shown; override it to undo other changes to the game.</summary>
+    /// <summary>Removes everything the tutorial has shown; override it to undo other changes to the game, and call the base method.</summary>
     public virtual void StopTutorial()
     {
         if (!IsRunning)
@@ -164,7 +164,7 @@ public abstract class BaseTutorial : OrvelBehaviour, ITutorial
     /// <summary>Shows the host character with a text, normally above the play button.</summary>
     public void SetDescription(string text) => SetDescriptionWithPosition(text, ScreenAnchorPreset.LowerCenter, DefaultDescriptionOffset);
 
-    /// <summary>Shows the host character with a text at the given position.</summary>
+    /// <summary>Shows the host character with a text near the given position, where he covers the fewest highlights.</summary>
     public void SetDescriptionWithPosition(string text, ScreenAnchorPreset preset, Vector2 offset)
     {
         if (IsRunning)

@@ -68,7 +68,7 @@ public sealed partial class AccountViewModel
     }
 
     /// <summary>Saves the account to disk.</summary>
-    /// <param name="isSync">True to save before returning, false to save in the background at the end of this frame.</param>
+    /// <param name="isSync">True to save before returning, including records changed in place; false to save in the background after this frame.</param>
     public void SaveData(bool isSync)
     {
         _anyDataChanged |= isSync;

@@ -115,7 +115,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     public long SoftCurrencyBalance => GetProductValue(ProductType.Gem);
 
-    /// <summary>Unpaid gems of the last round, credited when the player next opens the game.</summary>
+    /// <summary>Bets of unfinished rounds and wins not yet collected, paid when the player next opens the game.</summary>
     public long OwedGems => Amount(PlayerDataKeys.OwedGems);
 
     /// <summary>Bets of the free rounds earned with rewarded videos and not yet played, oldest first.</summary>

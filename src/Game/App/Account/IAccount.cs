@@ -27,6 +27,6 @@ public interface IAccount : IUser, IDisposable
     /// <summary>Sets a value. Returns true if it has changed, or always with <paramref name="force"/>.</summary>
     bool UpdateProperty(string key, object? value, bool force = false);
 
-    /// <summary>Returns a saved value; overwrites a damaged or invalid one with its backup, or removes it.</summary>
+    /// <summary>Returns a saved value, not a copy. Overwrites a damaged or invalid one with its backup, or removes it.</summary>
     T TryGetProperty<T>(string key, T defaultValue, Func<T, bool>? isValid = null);
 }

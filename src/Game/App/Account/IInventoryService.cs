@@ -21,6 +21,6 @@ public interface IInventoryService
 
     InventoryOperationBuilder CreateOperation();
 
-    /// <summary>Returns false, and changes nothing, if a product to remove was never owned.</summary>
+    /// <summary>Removes no more than the player owns. Returns false, and changes nothing, if a product to remove was never owned.</summary>
     bool UpdateInventory(InventoryOperationBuilder operation);
 }

@@ -49,10 +49,7 @@ public static class PlayerDataKeys
     public const string CityUnlockShownLevel = "cusl";
     public const string SideBetPerfectPairsUnlocked = "sbppu";
     public const string SideBetTwentyOnePlusThreeUnlocked = "sbtoptu";
-
-    /// <summary>Unpaid gems of the last round, credited when the player next opens the game.</summary>
     public const string OwedGems = "owed";
-
     public const string WaitingFreeRounds = "wfr";
 }
 

@@ -13,6 +13,7 @@ public static class Region
     /// <summary>Finds the country in a language setting such as "en_GB.UTF-8", or else asks the system.</summary>
     public static string Find(Func<string, string?> environment, Func<string?> askSystem)
     {
+        // RegionInfo can't tell the country, because the game runs without culture data.
         string language = environment("LC_ALL") is { Length: > 0 } all ? all : environment("LANG") ?? "";
         return Letters(language.Split('_').ElementAtOrDefault(1)) ?? Letters(askSystem()) ?? Unknown;
     }

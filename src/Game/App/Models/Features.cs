@@ -45,7 +45,7 @@ public abstract class TimedFeatureModel : JsonModel, ITimedFeatureModel
     public long ActiveRemainingMs(long lastUsageTime, long nowMs) =>
         Enabled && lastUsageTime > 0 ? Math.Max(0, lastUsageTime + DurationMs - nowMs) : 0;
 
-    // A feature that stays active for over a year must be a mistake in the configuration.
+    // The time of last use is 1970 if the player has only seen the offer: with a huge duration, the feature would be active already.
     public override void Check() => Require(DurationMs <= TimeSpan.FromDays(365).TotalMilliseconds, "a duration of a year at most");
 }
 

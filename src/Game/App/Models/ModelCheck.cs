@@ -77,6 +77,7 @@ public static class ModelCheck
         }
     }
 
+    // A property may only be negative down to its default, such as -1 for "off".
     private static double MinimumFor(object? defaultValue) =>
         defaultValue is int or long or float or double ? Math.Min(0, Convert.ToDouble(defaultValue, CultureInfo.InvariantCulture)) : 0;
 }

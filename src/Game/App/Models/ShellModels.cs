@@ -57,7 +57,7 @@ public sealed class AppPreviewModel : JsonModel
     public bool IsOf(OrvelApp app) => app.ToString().Equals(Bundle, StringComparison.OrdinalIgnoreCase);
 }
 
-/// <summary>Settings for Adjust, the service that finds out which advertisement brought a player to the game.</summary>
+/// <summary>Settings for the service that finds out which advertisement brought a player to the game.</summary>
 public sealed class AdjustBuildConfigs
 {
     [JsonProperty("appToken")] public string AppToken { get; private set; } = "";

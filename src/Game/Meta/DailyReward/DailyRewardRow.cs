@@ -21,8 +21,8 @@ public sealed class DailyRewardAppearContext
 
     /// <summary>Seconds into the intro animation when a day's card appears; later days wait for today's unlocking.</summary>
     public float DelayOf(int day) => day > CurrentSlotDayIndex
-            ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
-            : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);
+        ? CurrentSlotTotalSeconds + SecondsBetweenDayIntros * Math.Min(day - CurrentSlotDayIndex - 1, MaxSteps)
+        : SecondsBetweenDayIntros * Math.Max(day - Math.Max(CurrentSlotDayIndex - MaxSteps, 0), 0);
 }
 
 public sealed class DailyRewardRow : InfinityScrollGridItem<DailyRewardItem>

@@ -76,6 +76,7 @@ public sealed class EndlessChainMenu : BaseMenu
     }
 
     // Pay the bought reward at once: saved together with the purchase, it survives a crash.
+    // An order can also arrive while this popup is closed, even at the next start of the game.
     private static void OnPurchaseCompleted(PurchaseCompletedEvent purchase)
     {
         EndlessChainMenu? shown = MenuManager.Service.GetMenu(MenuType.EndlessChain) is EndlessChainMenu { IsShowing: true } menu ? menu : null;

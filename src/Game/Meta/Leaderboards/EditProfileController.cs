@@ -104,7 +104,7 @@ public sealed class EditProfileController : OrvelBehaviour
     private async Task SetPlayerInfoAsync()
     {
         string name = PlayerNames.Clean(_nameField.Text.Length > 0 ? _nameField.Text : Cloud.PlayerName.Split('#')[0]);
-        // Refuse a name in another alphabet, such as Greek: Clean has removed all its letters.
+        // Refuse a name in another alphabet, such as Greek: Clean leaves at most the "_" between two words.
         bool hasLetterOrDigit = name.Any(char.IsAsciiLetterOrDigit);
         if (!hasLetterOrDigit || name.Length > PlayerNames.MaxLength)
         {

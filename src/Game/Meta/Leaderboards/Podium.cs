@@ -117,7 +117,7 @@ internal sealed class Podium
                 .At(96 * scale, -12 * scale)
                 .With(pole.Swinging(new Vector2(0.5f, 0.18f), 5, 0.7f + 0.13f * place));
             return new SceneObject("Champion") { Size = body.Size, Pivot = new Vector2(0.5f, 0) }.With(
-                    new SceneObject("Hop") { Components = { new Hop(place) } }.With(paw, body));
+                new SceneObject("Hop") { Components = { new Hop(place) } }.With(paw, body));
         }
     }
 

@@ -139,6 +139,7 @@ public sealed class LuckyChestMenu : BaseMenu
         _currentChestAnimation = Open().For(Object);
     }
 
+    // Pays the reward of an opened chest exactly once, however the popup ends.
     private bool Pay()
     {
         if (_currentReward is not { } reward)

@@ -53,7 +53,7 @@ public sealed class MoreAppsMenu : BaseMenu
         _hasArrived = false;
         Arrange();
         _scrollPaging.Setup([.. _items.Select(static item => item.Object)]);
-        // Start at a random page with neighbours on both sides.
+        // Start at a random page with neighbours on both sides. Behind a full screen the list is inactive, and can't turn pages.
         if (_scrollPaging.IsActive)
             _scrollPaging.ChangeCurrentPage(_items.Count > 4 ? Rng.Range(2, _items.Count - 2) : (_items.Count - 1) / 2, true);
     }
@@ -173,7 +173,7 @@ public sealed class MoreAppsMenu : BaseMenu
             LeaveFor(game);
     }
 
-    // Opens another game once its loading screen has faded in.
+    // Opens another game once its loading screen has faded in. That screen blocks all taps from its first frame.
     private void LeaveFor(GameDefinition game)
     {
         _isLeaving = true;

@@ -41,7 +41,7 @@ public sealed class RatingMenu(RateUsComponent stars) : BaseMenu
         return MenuFrame.Popup(menu,
             Make.Rays().At(0, 160),
             Make.Popup(Text("RATING.TITLE"), 940, 1106, Look.Violet, menu.ReturnPreviousMenu).At(0, 0).With(
-                    Make.Paragraph(Text("RATING.TEXT"), 740, 120, 44, SKColors.White).Top(474),
-                    question));
+                Make.Paragraph(Text("RATING.TEXT"), 740, 120, 44, SKColors.White).Top(474),
+                question));
     }
 }

@@ -25,10 +25,10 @@ public sealed class InsufficientBalanceMenu : BaseRewardedFeatureMenu<BaseReward
         return MenuFrame.Popup(menu,
             Make.Rays().At(0, 160),
             Make.Popup(Text("INSUFFICIENT_BALANCE.TITLE"), 880, 880, close: menu.OnBackPressed).At(0, 0).With(
-                    Make.Icon("gems-3", 290).Top(70),
-                    description,
-                    video.With(videoButton),
-                    Make.Button(Text("INSUFFICIENT_BALANCE.REJECT"), Look.Violet, menu.OnRejectButtonClick, 560, 112).Bottom(44).Named("Reject")));
+                Make.Icon("gems-3", 290).Top(70),
+                description,
+                video.With(videoButton),
+                Make.Button(Text("INSUFFICIENT_BALANCE.REJECT"), Look.Violet, menu.OnRejectButtonClick, 560, 112).Bottom(44).Named("Reject")));
     }
 
     protected override void OnActivated()

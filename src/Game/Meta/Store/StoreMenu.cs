@@ -69,12 +69,12 @@ public sealed class RemoveAdsMenu : StoreMenu
         return MenuFrame.Popup(menu,
             Make.Rays().At(0, 200),
             Make.Popup(Text("REMOVE_ADS.TITLE"), 960, 1130, Look.Danger, menu.ReturnPreviousMenu).At(0, -20).With(
-                    StoreArt.Holiday().Top(62),
-                    Benefit("REMOVE_ADS.BANNERS").Top(560),
-                    Benefit("REMOVE_ADS.BREAKS").Top(644),
-                    Benefit("REMOVE_ADS.VIDEOS").Top(728),
-                    StoreByState.Build(ProductPlaces.remove_ads, 908, 190).Top(836),
-                    StoreArt.Note(Look.Quiet).Bottom(62)));
+                StoreArt.Holiday().Top(62),
+                Benefit("REMOVE_ADS.BANNERS").Top(560),
+                Benefit("REMOVE_ADS.BREAKS").Top(644),
+                Benefit("REMOVE_ADS.VIDEOS").Top(728),
+                StoreByState.Build(ProductPlaces.remove_ads, 908, 190).Top(836),
+                StoreArt.Note(Look.Quiet).Bottom(62)));
     }
 
     protected override void OnAfterShow(object? param)

@@ -1,4 +1,4 @@
-// Page of the developers' gallery for the widgets that no game uses yet.
+// Page of the developers' gallery: the widgets that no game uses yet.
 using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Animations;

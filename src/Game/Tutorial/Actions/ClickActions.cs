@@ -50,7 +50,7 @@ public sealed class WaitForClickAction(
     }
 }
 
-/// <summary>Waits for a click on any target, without a pointing hand.</summary>
+/// <summary>Waits for a click on any target, without a pointing hand, and even while all targets are hidden.</summary>
 public sealed class WaitForAnyTargetClickAction(
     IReadOnlyList<SceneObject> targets, bool autoHighlight = true, bool autoClearHighlight = true) : BaseClickAction
 {

@@ -10,7 +10,7 @@ internal readonly record struct HandPlace(Vector2 Tip, float Angle, int Side)
     private const float TextMargin = 12;
     private const float WindowMargin = 16;
 
-    /// <summary>How far from the target the fingertip may move, to avoid covering text.</summary>
+    /// <summary>How far above or below its target the fingertip may rest, to avoid covering text. To the sides, it could point at other options.</summary>
     private const float MaxDistance = 24;
 
     /// <summary>Length of the hand, which mustn't cover text: any text farther from its target is safe.</summary>

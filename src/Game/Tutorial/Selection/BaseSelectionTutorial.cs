@@ -14,7 +14,7 @@ public abstract class BaseSelectionTutorial : BaseTutorial
     /// <summary>Localization key of the text that the host character says.</summary>
     public string Description { get; init; } = "";
 
-    /// <summary>Builds the animated card that compares the selected option with the one the tutorial suggests.</summary>
+    /// <summary>Builds the animated card that compares the selected option with the suggested one. Its position is relative to the machine's centre.</summary>
     public Func<SceneObject>? Anim { get; init; }
 
     /// <summary>Additional objects to highlight, which stay clickable.</summary>

@@ -38,7 +38,7 @@ public static class Art
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Paints a picture with the middle of its bottom edge on a point.</summary>
+    /// <summary>Paints a picture with the middle of its bottom edge on a point; a negative scale mirrors it.</summary>
     public static void DrawStanding(this SKCanvas canvas, Picture picture, float x, float y, float scale = 1)
     {
         canvas.Save();

@@ -26,7 +26,7 @@ public abstract class BaseAnimation : Component
     public Action? OnPlay { get; set; }
     public Action? OnComplete { get; set; }
 
-    /// <summary>Completes when the animation ends or is cancelled.</summary>
+    /// <summary>Completes, and calls OnComplete, when the animation ends or is cancelled. Throws if the token is cancelled already.</summary>
     public async Task Play(CancellationToken token)
     {
         token.ThrowIfCancellationRequested();

@@ -3,7 +3,7 @@ namespace Orvel.Ui;
 
 public abstract class BaseMenu : UserInterface
 {
-    /// <summary>True for a full screen, false for a popup.</summary>
+    /// <summary>True for a full screen, which closes the menus below it; false for a popup.</summary>
     public bool IsRoot { get; init; }
 
     /// <summary>The screen that a popup belongs to and disappears with.</summary>

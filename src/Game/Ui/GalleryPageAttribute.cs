@@ -1,7 +1,7 @@
 // The gallery lets developers look at the game's controls and screens.
 namespace Orvel.Ui;
 
-/// <summary>Marks a method that builds a page of the developers' gallery, or opens one inside a game.</summary>
+/// <summary>Marks a static method without parameters that builds a page of the developers' gallery, or opens one inside a game.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class GalleryPageAttribute(string name) : Attribute
 {

@@ -16,6 +16,7 @@ public static class MenuFrame
         Popup(menu, PopupAnimation.IgnoreTapsSeconds, PopupAnimation.CloseSeconds, content);
 
     /// <param name="ignoreTapsSeconds">How long the new popup ignores taps: longer if an accidental one would cost gems.</param>
+    /// <param name="closeSeconds">Duration of the closing animation, during which the menu below can't be tapped.</param>
     public static SceneObject Popup(BaseMenu menu, float ignoreTapsSeconds, float closeSeconds, params SceneObject[] content)
     {
         SceneObject shade = new SceneObject("Shade") { Components = { new Shade() } }.Stretch();

@@ -12,7 +12,7 @@ public abstract class UserInterface : BaseAnimatable
     /// <summary>True even while a parent is hidden.</summary>
     public bool IsShowing => Object.Active;
 
-    /// <summary>Returns false if the screen was already shown, or failed to open.</summary>
+    /// <summary>Doesn't wait for the opening animation. Returns false if the screen was already shown, or failed to open.</summary>
     public virtual Task<bool> Show(object? param = null, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || IsShowing)
@@ -33,7 +33,7 @@ public abstract class UserInterface : BaseAnimatable
         }
     }
 
-    /// <summary>Returns false if the screen was already hidden, or failed to close.</summary>
+    /// <summary>Completes after the closing animation. Returns false if the screen was already hidden, or failed to close.</summary>
     public virtual async Task<bool> Hide(bool immediate = false, CancellationToken token = default)
     {
         if (token.IsCancellationRequested || !IsShowing)

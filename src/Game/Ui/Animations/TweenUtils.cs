@@ -3,7 +3,7 @@ namespace Orvel.Ui.Animations;
 
 public static class TweenUtils
 {
-    /// <summary>Ease curve through these values, evenly spaced in time and divided by <paramref name="maxValue"/>.</summary>
+    /// <summary>Ease curve from 0 through these values, evenly spaced in time and divided by <paramref name="maxValue"/>.</summary>
     public static Curve GetCustomCurve(IReadOnlyList<float> points, float maxValue) =>
         Curve.Through([Vector2.Zero, .. points.Select((point, i) => new Vector2((i + 1f) / points.Count, point / maxValue))]);
 

@@ -22,9 +22,10 @@ public class BaseRewardedVideoBtn : OrvelBehaviour
     /// <summary>Raised when the video has been watched to the end.</summary>
     public Action<RewardedVideoShowCompleteArgs>? VideoCompleted { get; set; }
 
-    /// <summary>Raised when the video can't be shown, is closed early, or is no longer offered.</summary>
+    /// <summary>Raised when the video can't be shown, is closed early, or is no longer offered, but not when loading fails.</summary>
     public Action<RewardedVideoShowCompleteArgs>? VideoFailed { get; set; }
 
+    /// <summary>Raised when a requested video has loaded, or couldn't be loaded.</summary>
     public Action<RewardedVideoLoadCompleteArgs>? VideoLoadCompleted { get; set; }
 
     public Button RewardedVideoButton => field ??= Object.Require<Button>();

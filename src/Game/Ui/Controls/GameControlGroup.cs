@@ -30,7 +30,7 @@ public class GameControlGroup : OrvelBehaviour
     /// <summary>The play button, or the row that contains it.</summary>
     public SceneObject PlayRow { get; set; } = null!;
 
-    /// <summary>Spinner on the play button, shown until the board is ready for the next round.</summary>
+    /// <summary>Spinner on the play button, shown if the player taps it before the board is ready for the next round.</summary>
     public SceneObject PlayLoading { get; set; } = null!;
 
     /// <summary>Chooses the button that the tutorial hand points at when the player is idle.</summary>

@@ -33,6 +33,7 @@ public sealed class GemVFX : VFX
     }
 
     /// <param name="startScale">The picture's scale at the start. Default: 1 with <see cref="GemAttractMode.Direct"/>, otherwise 0.</param>
+    /// <param name="onComplete">Called when the picture arrives, or its flight is cut short. See <see cref="Arrival"/>.</param>
     public GemVFX SetupAttract(
         Picture picture, SceneObject attractor, Vector2 worldPosition, float? startScale = null,
         GemAttractMode mode = GemAttractMode.Reactive, Action? onComplete = null)

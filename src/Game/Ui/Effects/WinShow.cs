@@ -6,7 +6,7 @@ namespace Orvel.Ui.Effects;
 /// <summary>Shows wins on the current game screen, if one is open.</summary>
 public sealed class WinShow : Component
 {
-    /// <summary>Name of the optional board layer in which a big win's light is drawn.</summary>
+    /// <summary>Name of the layer for a big win's light. Add it to a board that would hide the light, which is behind the board by default.</summary>
     public const string LightPlace = "BigWinPlace";
 
     private const float GemInterval = 0.06f, SingleWinZoom = 1.9f;

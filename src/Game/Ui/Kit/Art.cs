@@ -12,7 +12,7 @@ public static class Art
     /// <param name="stops">Colour positions, 0 (centre) to 1 (edge).</param>
     public static Picture Light(string name, float[] stops, params Color[] colors) => Round(name, 96, new SKPoint(0.5f, 0.5f), 0.5f, stops, colors);
 
-    /// <summary>A game's poster, scaled from a painting of the given size.</summary>
+    /// <summary>A game's poster, 800 x 1000, scaled from a painting of the given size, which must have the same proportions.</summary>
     public static Picture Poster(string name, float sheetWidth, float sheetHeight, Action<SKCanvas> paint) => Picture.From(800, 1000, (canvas, width, height) =>
     {
         canvas.Scale(width / sheetWidth, height / sheetHeight);
@@ -38,7 +38,7 @@ public static class Art
         canvas.DrawPath(path, paint);
     }
 
-    /// <summary>Paints a picture with the middle of its bottom edge on a point.</summary>
+    /// <summary>Paints a picture with the middle of its bottom edge on a point; a negative scale mirrors it.</summary>
     public static void DrawStanding(this SKCanvas canvas, Picture picture, float x, float y, float scale = 1)
     {
         canvas.Save();

@@ -150,6 +150,7 @@ public readonly record struct ScreenRoom(Vector2 Size, float Controls, Vector2 B
         }
         return plan with { Tray = tray, Gathered = unplaced[inHeader..] };
 
+        // Lowest first: buttons that can be used now, then the game's own. Offers in the header stay there, so that they don't keep swapping.
         int Rank(int index)
         {
             SideItem item = items[index];

@@ -87,6 +87,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     }
 
     /// <summary>Shows these texts and selects one without raising an event.</summary>
+    /// <param name="defaultIndex">Null selects the text in the middle of the list.</param>
     public void Setup(IReadOnlyList<string> items, int? defaultIndex = null)
     {
         Stop();

@@ -11,10 +11,10 @@ public sealed class BetController : BetControllerBase
 
     public required Stepper Stepper { get; init; }
 
-    /// <summary>Offers a video that unlocks the selected bet.</summary>
+    /// <summary>Offers a video that unlocks the selected bet. Without it, the first locked bet can be selected like the others.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
-    // Index of the first locked bet: each rewarded video unlocks another, and the lowest is never locked.
+    // Index of the first locked bet. The lowest is never locked, because a declined offer returns to the bet below.
     private int FirstLockedIndex => Account.UnlockedBetIndex + Math.Max(1, Math.Min(_rewardedBetStartingIndex, Bets.Count));
 
     public static SceneObject Build(float width = 968)

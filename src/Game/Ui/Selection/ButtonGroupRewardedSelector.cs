@@ -30,7 +30,7 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
     {
         SceneObject video = RewardedSelector.BuildButton(this, adPlace, out BaseRewardedVideoBtn button);
         RewardedButton = button;
-        // An event calls OnRewardedVideoShowComplete after a video. If no video can be shown, call it here.
+        // `RewardedSelector` doesn't hear of a failed load or a cancelled request: without these calls, the selector would stay disabled.
         button.VideoFailed = _ => OnRewardedVideoShowComplete(false);
         button.VideoLoadCompleted = load =>
         {

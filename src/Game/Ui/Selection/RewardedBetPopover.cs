@@ -88,7 +88,7 @@ public sealed class RewardedBetPopover : BaseOfPopover
         ListenWhileActive<TutorialStartedEvent>(OnTutorialStarted);
     }
 
-    // Decline the offer when the player can't answer it, such as during a round.
+    // Decline the offer while input is blocked: it can't be answered then, and doesn't stop the locked bet from being played.
     protected override void OnUpdate()
     {
         if (!Object.InteractableInTree)

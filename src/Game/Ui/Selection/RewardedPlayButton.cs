@@ -81,6 +81,7 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         // If the system clock was set back, restart the cooldown, which could otherwise last for days.
         if (IsCoolingDown && Account.RewardedPlayUsage.LastUsageTimestamp > Time.UtcMilliseconds)
             SaveUsage(_segmentIndex, 0, Time.UtcMilliseconds);
+        // Don't choose again during a cooldown: that would end it, and give new free rounds at once.
         if (_segmentIndex < 0 || !IsCoolingDown || CooldownMs <= 0)
             ChooseSegment();
         _place.Ignore = _segmentIndex < 0;

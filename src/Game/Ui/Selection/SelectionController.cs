@@ -122,7 +122,7 @@ public sealed class SelectionController : OrvelBehaviour
             Strategy.HandleRiskUnlock(SelectedBoardIndex, unlock.UnlockedIndex);
     }
 
-    // After an unlock, selects the highest unlocked option, unless the selector is disabled.
+    // Selects the highest unlocked option after one has been unlocked, or locked again. A disabled selector keeps its selection.
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (IsRiskKey(update.Key) && RiskSelector is { IsUsable: true })

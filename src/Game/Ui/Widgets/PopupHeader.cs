@@ -13,7 +13,7 @@ public sealed class HeaderTitleSetter(LocalizedString title) : Component
     protected override void OnCreated() => Object.Find<HeaderLocalizedEvent>()?.SetTitle(title);
 }
 
-/// <summary>Makes the button on the same object close the menu that contains it.</summary>
+/// <summary>Makes the button on the same object close the menu on top.</summary>
 public sealed class PopupCloseButton : Component
 {
     public void ReturnPreviousMenu() => MenuManager.ReturnPreviousMenu();

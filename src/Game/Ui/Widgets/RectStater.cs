@@ -15,6 +15,7 @@ public sealed class RectStater : OrvelBehaviour
     private SceneObject Target => TargetRect ?? Object;
 
     /// <summary>Returns the animation, or null if the object moved at once.</summary>
+    /// <param name="onComplete">Not called if another layout is set before the animation ends.</param>
     public Tween? SetState(int index, Action? onComplete = null, bool isImmediate = false, float duration = -1, Ease? ease = null)
     {
         if (!IsValid(index))

@@ -15,8 +15,8 @@ public sealed class SteppedDynamicProgressBar : DynamicProgressBar
 
     private Func<SceneObject> StepTemplate { get; init; } = null!;
 
-    /// <param name="heads">Icon for a toss that came up heads.</param>
-    /// <param name="tails">Icon for a toss that came up tails.</param>
+    /// <param name="heads">Icon for a toss on which the player picked heads.</param>
+    /// <param name="tails">Icon for a toss on which the player picked tails.</param>
     public static SceneObject Build(
         float width = 900, float height = 48, float rightOffset = 0, ButtonLook? look = null, string heads = "crown", string tails = "gem") =>
         Make.Progress(0, width, height, look).Out(out ProgressBar fill)

@@ -1,3 +1,4 @@
+// A bar that drains or fills until a time is over, and is hidden otherwise.
 namespace Orvel.Ui.Widgets;
 
 public sealed class TimerBar : Component

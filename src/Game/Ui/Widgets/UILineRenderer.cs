@@ -23,7 +23,7 @@ public sealed class UILineRenderer : Graphic
 
     public bool FillArea { get; init; }
 
-    /// <summary>The filled area's bottom edge. Set it before <see cref="SetPoints"/>.</summary>
+    /// <summary>Base line of the filled area, which reaches from here to the line. Set it before <see cref="SetPoints"/>.</summary>
     public float FillBaseY { get; set; }
 
     /// <summary>Colour of the filled area along the line, from which it blends into <see cref="BottomFillColor"/>.</summary>

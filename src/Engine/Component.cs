@@ -69,7 +69,7 @@ public abstract class Component
     /// <summary>Order of the <see cref="OnQuitting"/> calls, lowest first.</summary>
     protected internal virtual int QuitOrder => 0;
 
-    /// <summary>Runs an iterator frame by frame until it ends or this component is deactivated.</summary>
+    /// <summary>Runs an iterator frame by frame until it ends or this component is deactivated. Its first step runs immediately.</summary>
     public Routine StartRoutine(IEnumerator steps)
     {
         var routine = new Routine(this, steps);

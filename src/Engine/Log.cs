@@ -7,7 +7,7 @@ public readonly record struct LogEntry(LogLevel Level, string Text, Exception? E
 
 public static class Log
 {
-    /// <summary>Raised for each log entry of any level, on the thread that wrote it.</summary>
+    /// <summary>Raised for each log entry of any level, on the thread that wrote it. Listeners are removed when the game ends.</summary>
     public static event Action<LogEntry>? Written;
 
     /// <summary>The lowest level that is printed.</summary>

@@ -220,6 +220,7 @@ public sealed class SceneObject
 
         void Notify(Action<Component> step)
         {
+            // Skip objects that have changed back meanwhile.
             for (int i = first; i < pending.Count; i++)
                 if (pending[i].Object.ActiveInTree == active)
                     step(pending[i]);
@@ -363,7 +364,7 @@ public sealed class SceneObject
         InvalidateTransform(keepsLook);
     }
 
-    // keepsLook: the object only moved or turned, so its cached image stays valid.
+    // keepsLook: the object was only moved, rotated or scaled, so its cached image stays valid.
     private void InvalidateTransform(bool keepsLook = false)
     {
         if (keepsLook)

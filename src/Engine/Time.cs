@@ -54,7 +54,7 @@ public sealed class Clock(DateTime? utcStart)
 
     private void AddSleep(TimeSpan span)
     {
-        // Ignore less than a second: the system clock was only corrected, and the computer didn't sleep.
+        // Ignore less than a second, or a clock that was set back: the computer didn't sleep.
         if (span.TotalSeconds < 1)
             return;
         _slept += span.TotalSeconds;

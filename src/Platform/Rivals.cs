@@ -3,7 +3,7 @@ namespace Orvel.Platform;
 
 internal static class Rivals
 {
-    // Rivals start as if they had played for this fraction of the season already.
+    // Rivals start as if they had played for this fraction of the season already, so that a few points don't win first place.
     private const double HeadStart = 0.04;
 
     private static readonly string[] s_first =

@@ -23,7 +23,7 @@ public sealed record StoreProduct(string Id, string Title, decimal Price, string
     public string PriceText => $"{Price:0.00} {CurrencyCode}";
 }
 
-/// <summary>A purchase in the store; the receipt is empty if the purchase failed.</summary>
+/// <summary>A purchase in the store; if it failed, the receipt is empty, or that of an earlier order that is still open.</summary>
 public sealed record StoreOrder(string ProductId, string Receipt);
 
 public sealed record RetryPolicy(int Attempts, int FirstDelayMs, double Factor, int LongestDelayMs)

@@ -22,6 +22,8 @@ public static class Eases
     public const float Overshoot = 1.70158f;
 
     /// <summary>Returns the eased progress at a time from 0 to 1.</summary>
+    /// <param name="overshoot">How far a Back ease goes past the end; for Elastic, the height of its swings.</param>
+    /// <param name="period">Duration of one swing of an Elastic ease, as a fraction of the whole time; 0 for the default.</param>
     public static float At(this Ease ease, float time, float overshoot = Overshoot, float period = 0)
     {
         if (time <= 0)

@@ -12,7 +12,7 @@ public sealed class PoseState(string name, float seconds, Action<float> pose)
     /// <summary>Returns the state to play after this one, or null to keep the last pose.</summary>
     public Func<string?>? Next { get; init; }
 
-    /// <summary>Callbacks, and the progress from 0 to 1 at which each is called; must be sorted by progress.</summary>
+    /// <summary>Callbacks, sorted by the progress from 0 to 1 at which each is called. A slow frame skips none of them.</summary>
     public (float At, Action Call)[] Events { get; init; } = [];
 }
 

@@ -3,7 +3,7 @@ namespace Orvel.Engine.Animation;
 
 internal interface ISwing
 {
-    void EndIfReplaced(object target, Delegate write);
+    void YieldTo(object target, Delegate write);
 }
 
 internal sealed class SwingTween<T> : Tween, ISwing where T : class
@@ -26,8 +26,8 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         EaseKind = Animation.Ease.Linear;
     }
 
-    // Restores the original value, so that a newer punch or shake starts from it.
-    void ISwing.EndIfReplaced(object target, Delegate write)
+    // Restores the original value, so that a newer punch or shake starts from it. This one runs on without effect.
+    void ISwing.YieldTo(object target, Delegate write)
     {
         if (!ReferenceEquals(target, _object) || !write.Equals(_write))
             return;
@@ -39,7 +39,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
     {
         List<ISwing> swings = Runtime.Get<TweenRunner>().Swings;
         foreach (ISwing other in swings)
-            other.EndIfReplaced(_object, _write);
+            other.YieldTo(_object, _write);
         swings.Add(this);
         _rest = _shown = _read(_object);
     }
@@ -49,6 +49,7 @@ internal sealed class SwingTween<T> : Tween, ISwing where T : class
         if (_isReplaced)
             return;
         TweenValue found = _read(_object);
+        // If something else has moved the object meanwhile, swing around its new value.
         if (found != _shown)
             _rest = found;
         _write(_object, progress is <= 0 or >= 1 ? _rest : _rest + _swing(progress));
@@ -86,6 +87,7 @@ internal static class Swings
     }
 
     /// <summary>Moves back and forth between random points on opposite sides of the rest position.</summary>
+    /// <param name="randomness">How far a point may deviate from the exactly opposite direction, in degrees.</param>
     public static Func<float, TweenValue> Shake(Vector2 strength, float seconds, int vibrato, float randomness, bool fade)
     {
         var points = new Vector2[Math.Max(3, (int)MathF.Round(vibrato * seconds)) + 1];

@@ -1,4 +1,4 @@
-// Base class of all tweens: animations with a duration, a delay, loops and callbacks.
+// Base class of all tweens: animations with a duration, a delay, loops and callbacks. They start by themselves.
 using System.Runtime.CompilerServices;
 
 namespace Orvel.Engine.Animation;
@@ -28,7 +28,7 @@ public abstract class Tween
         Runtime.Get<TweenRunner>().Add(this);
     }
 
-    /// <summary>The tween ends when this object is destroyed.</summary>
+    /// <summary>The tween's owner, for <see cref="Kill(object, bool)"/>. The tween also ends if this object is destroyed.</summary>
     public object? Target { get; internal set; }
 
     /// <summary>Total length of all loops in seconds, without the delay.</summary>
@@ -141,7 +141,7 @@ public abstract class Tween
         IsAtEnd = false;
     }
 
-    /// <summary>Stops the tween where it is or, if <paramref name="complete"/> is true, at its end.</summary>
+    /// <summary>Stops the tween where it is or, if <paramref name="complete"/> is true, at its end. Code that awaits it continues.</summary>
     public void Kill(bool complete = false)
     {
         if (complete)
@@ -158,6 +158,7 @@ public abstract class Tween
     {
         if (IsOver)
             return;
+        // An endless tween ends with its current loop.
         if (LoopCount < 0)
             LoopCount = 1 + (int)(Seconds <= 0 ? 0 : Elapsed / Seconds);
         GoTo(DurationWithDelay, invokeCallbacks: true);
@@ -168,7 +169,7 @@ public abstract class Tween
 
     public TaskAwaiter GetAwaiter() => (IsOver ? Task.CompletedTask : (_ended ??= new TaskCompletionSource()).Task).GetAwaiter();
 
-    /// <summary>Waits until the tween ends; cancelling the token kills the tween.</summary>
+    /// <summary>Waits until the tween ends; cancelling the token kills the tween and throws.</summary>
     public async Task Wait(CancellationToken token = default)
     {
         using CancellationTokenRegistration cancel = token.Register(() => Kill());

@@ -53,7 +53,10 @@ public class Image(Picture? picture = null) : Graphic
     /// <summary>Scrolls the picture; 1 moves it by its whole width or height.</summary>
     public Vector2 TextureOffset { get => _textureOffset; set => Set(ref _textureOffset, value); }
 
-    /// <summary>Renders a large picture on a worker thread, so that it doesn't delay a frame.</summary>
+    /// <summary>
+    /// Renders a large picture on a worker thread, so that it doesn't delay a frame but appears a moment later. Not for slow
+    /// movements, which look jerky without a graphics card.
+    /// </summary>
     public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 
     private protected Picture? CurrentPicture => _override ?? _picture;

@@ -155,7 +155,7 @@ public sealed class Label : Graphic, IPreferredSize
         }
     }
 
-    /// <summary>Creates a picture of the label, which is faster to draw than the label while it rotates.</summary>
+    /// <summary>Creates a picture, which is faster to draw than the label while it rotates. Don't change the label afterwards.</summary>
     public Picture ToPicture()
     {
         Vector2 size = new Vector2(PreferredSize.X, PreferredSize.Y - 0.15f * _size + 2 * _shadow) + new Vector2(2 * _outline + 2);
@@ -166,7 +166,7 @@ public sealed class Label : Graphic, IPreferredSize
         }, _text);
     }
 
-    /// <summary>Outlines of a word, centred on the origin, for drawing it in perspective.</summary>
+    /// <summary>Outlines of a word, centred on the origin, for drawing it in perspective. Thread-safe; the caller disposes the path.</summary>
     public static SKPath ToPath(string text, float size, int weight = 800)
     {
         FontFace face = FontFace.Of(weight);

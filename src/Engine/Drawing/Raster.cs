@@ -79,7 +79,7 @@ internal sealed class RasterStore : IDisposable
 {
     private const long MaxBytes = 96 << 20;
 
-    /// <summary>Maximum pixels to render per frame; more would delay the frame.</summary>
+    /// <summary>After this many new pixels in a frame, images that only replace a stretched one wait for the next frame.</summary>
     private const long PixelsPerFrame = 150_000;
 
     /// <summary>Seconds without a change of size after which a resize of the game window counts as finished.</summary>
@@ -161,7 +161,7 @@ internal sealed class RasterStore : IDisposable
 
     private static long Bytes(Raster raster) => raster.Image == null ? 0 : 4L * raster.Image.Width * raster.Image.Height;
 
-    // Drops the longest unused images until the cache is three quarters full.
+    // Drops the longest unused images until the cache is three quarters full, but never those on the screen.
     private void DropUnused()
     {
         foreach (var (key, raster) in _rasters.OrderBy(static pair => pair.Value.LastUse).ToArray())

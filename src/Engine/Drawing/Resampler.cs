@@ -20,10 +20,11 @@ internal static unsafe class Resampler
     private static readonly SKPixmap s_source = new();
 
     /// <summary>A faster SKCanvas.DrawImage for images with a transparent margin.</summary>
+    /// <param name="color">The same tint as in the paint's colour filter, which is slow on the CPU; its alpha is ignored.</param>
     public static void Draw(SKCanvas canvas, SKImage image, SKRect area, SKSamplingOptions sampling, SKPaint paint, Color color)
     {
         bool isTinted = color.WithAlpha(255) != SKColors.White;
-        // Our own code is faster only for smoothed or tinted images on the CPU.
+        // Our own code is faster only for smoothed or tinted images on the CPU. Recordings, which have no surface, can't use it.
         if ((sampling.Filter != SKFilterMode.Linear && !isTinted) || canvas.Surface is not { Context: null } || !image.PeekPixels(s_source))
         {
             canvas.DrawImage(image, area, sampling, paint);

@@ -116,7 +116,7 @@ public sealed class HeadlessHost : IDisposable
         Runtime.Current.Scene.Fit(width, height);
     }
 
-    /// <summary>Draws the scene to a PNG file.</summary>
+    /// <summary>Draws the scene to a PNG file, after resizing the window to this size.</summary>
     public void Draw(string path, int width = 540, int height = 960)
     {
         using var bitmap = new SKBitmap(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);

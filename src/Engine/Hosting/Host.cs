@@ -47,7 +47,7 @@ public static class Host
     }
 }
 
-/// <summary>Gives the game access to clipboard, window title and web browser, with substitutes for tests.</summary>
+/// <summary>The game's requests to its window: exit or switch the game, use the clipboard, the title or the browser.</summary>
 internal sealed class HostState
 {
     private string _clipboard = "";

@@ -71,7 +71,7 @@ public sealed unsafe class WindowHost : IDisposable
     {
         windowSettings ??= new WindowSettings();
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
-        // XInput 2 reports each click twice, so switch it off.
+        // XInput 2 reports each click twice, so a quick click could count double: switch it off.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2", "0");
         // Without Wayland, choose X11 directly: trying Wayland first would print errors.
         if (OperatingSystem.IsLinux() && string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY")))

@@ -48,7 +48,7 @@ public sealed class FitContent : Component
     protected internal override void OnLateUpdate() => Apply();
 }
 
-/// <summary>Arranges the active children whenever one is added, removed, resized or reordered.</summary>
+/// <summary>Arranges the active children whenever one is added, removed, resized or reordered. Disable it to move them freely.</summary>
 public abstract class Layout : Component, IPreferredSize
 {
     private readonly List<SceneObject> _items = [];

@@ -7,7 +7,7 @@ public readonly record struct Contact(Collider Other, Vector2 Normal)
     public string Tag => Other.Object.Tag;
 }
 
-/// <summary>Call <see cref="Sweep"/> after moving the object, to raise the contact events.</summary>
+/// <summary>Call <see cref="Sweep"/> after moving the object, to raise the contact events. Objects with the same tag never touch.</summary>
 public sealed class Collider : Component
 {
     private List<Contact> _lastContacts = [], _contacts = [];

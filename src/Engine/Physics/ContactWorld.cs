@@ -37,6 +37,8 @@ public sealed class ContactWorld
     // Returns the surface normal at the first contact on the path, or null if there is none.
     private static Vector2? FindContactNormal(Vector2 from, Vector2 to, Vector2 box, float reach)
     {
+        // The mover counts as a point, and the other shape is enlarged instead.
+        // Each step is as long as the distance between them, so that the point can't skip the shape.
         float length = Vector2.Distance(from, to);
         float travelled = 0;
         for (int i = 0; i < 48; i++)

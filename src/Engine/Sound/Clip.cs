@@ -1,6 +1,7 @@
 // A sound effect or loop, synthesised from a recipe on another thread.
 namespace Orvel.Engine.Sound;
 
+/// <param name="loops">If true, the end leads into the start without a break.</param>
 /// <param name="rate">Sample rate in hertz.</param>
 /// <param name="loudness">Peak level from 0 to 1, to balance related clips.</param>
 public sealed class Clip(string name, float seconds, Action<Synth> recipe, bool loops = false, int rate = 48000, float loudness = 0.8f)

@@ -7,7 +7,7 @@ namespace Orvel.Engine.Sound;
 public sealed unsafe class Mixer : IDisposable
 {
     /// <summary>Maximum number of sounds heard at once.</summary>
-    private const int MostHeard = 32;
+    private const int MaxAudible = 32;
 
     /// <summary>If more sounds than this play at once, each gets quieter.</summary>
     private const float FullCrowd = 4;
@@ -83,7 +83,7 @@ public sealed unsafe class Mixer : IDisposable
             clip.Prepare();
             sounding.IsSilenced = !loop && HasJustStarted(clip);
             sounding.CrowdGain = loop || clip.Length > LongestQuietedClip ? 1 : MathF.Min(1, MathF.Sqrt(FullCrowd / (AudibleCount + 1)));
-            if (!sounding.IsSilenced && AudibleCount >= MostHeard)
+            if (!sounding.IsSilenced && AudibleCount >= MaxAudible)
                 ReleaseNearestToEnd();
             Feed(sounding);
         }
@@ -287,7 +287,7 @@ public sealed unsafe class Mixer : IDisposable
                 SDL_SetAudioStreamFrequencyRatio(Stream, _sentPitch = _pitch);
         }
 
-        // Updates pitch and volume: in every frame for a loop, otherwise only at the start.
+        // Updates pitch and volume: in every frame for a loop. Other sounds keep theirs, because the voice may play a new one.
         private void FollowVoice()
         {
             _pitch = Math.Clamp(Voice.Pitch, 0.1f, 10);

@@ -8,10 +8,10 @@ public sealed class Voice
 
     public Clip? Clip { get; set; }
 
-    /// <summary>Playback speed: 2 is an octave higher and half as long.</summary>
+    /// <summary>Playback speed: 2 is an octave higher and half as long. Of the sounds already playing, only loops follow a change.</summary>
     public float Pitch { get; set; } = 1;
 
-    /// <summary>1 is the clip's own loudness.</summary>
+    /// <summary>1 is the clip's own loudness. Of the sounds already playing, only loops follow a change.</summary>
     public float Volume { get; set; } = 1;
 
     public bool Loop { get; set; }

@@ -8,7 +8,7 @@ namespace Orvel.Engine.Storage;
 public sealed class PreferenceFile : IDisposable
 {
     private const double SecondsBetweenSaves = 1;
-    private const int MostFailedLocks = 3;
+    private const int MaxFailedLocks = 3;
 
     private readonly string _path;
     private readonly Dictionary<string, object> _entries, _backup;
@@ -210,12 +210,13 @@ public sealed class PreferenceFile : IDisposable
         }
     }
 
+    // Locks the file, or changes that another process saves between our reading and writing would be lost.
     private bool SaveShared(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved, bool canWait)
     {
         using IDisposable? fileLock = SafeFile.TryLock(_path, waits: _failedLocks == 0);
         _failedLocks = fileLock == null ? _failedLocks + 1 : 0;
         // After three failed locks, save anyway: the other process probably hangs.
-        if (canWait && _failedLocks is > 0 and < MostFailedLocks)
+        if (canWait && _failedLocks is > 0 and < MaxFailedLocks)
             return false;
         // If the file couldn't be locked, another process may have the usual temporary file open: use a unique name.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
@@ -230,7 +231,7 @@ public sealed class PreferenceFile : IDisposable
             return entries;
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // If the file is missing, an older backup was read: treat all our entries as changed.
+        // If the file was missing or damaged, an older backup was read: treat all our entries as changed.
         if (!File.Exists(_path))
             saved = [];
         foreach ((string key, object value) in entries)

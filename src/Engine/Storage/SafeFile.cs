@@ -3,8 +3,8 @@ namespace Orvel.Engine.Storage;
 
 public static class SafeFile
 {
-    private const int MostTries = 40;
-    private const int MostTriesForLock = 20;
+    private const int MaxTries = 40;
+    private const int MaxLockTries = 20;
     private const int MillisecondsBetweenTries = 25;
 
     public static void Write(string path, string text) => Write(path, writer => writer.Write(text));
@@ -53,7 +53,7 @@ public static class SafeFile
                 // Open the lock file for reading only, which works even if another user created it.
                 return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.Read, FileShare.None);
             }
-            catch (IOException) when (waits && tries < MostTriesForLock)
+            catch (IOException) when (waits && tries < MaxLockTries)
             {
                 Thread.Sleep(MillisecondsBetweenTries);
             }
@@ -80,7 +80,7 @@ public static class SafeFile
                 return;
             }
             catch (Exception error) when (OperatingSystem.IsWindows()
-                && tries < MostTries
+                && tries < MaxTries
                 && error is IOException or UnauthorizedAccessException)
             {
                 Thread.Sleep(MillisecondsBetweenTries);

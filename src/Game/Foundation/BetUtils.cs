@@ -3,7 +3,7 @@ namespace Orvel.Foundation;
 
 public static class BetUtils
 {
-    /// <summary>Splits a total into chips, largest first, and returns the number of chips per denomination.</summary>
+    /// <summary>Returns how many chips of each denomination make up a total. A remainder too small for any chip is left out.</summary>
     public static List<long> Distribute(IReadOnlyList<long> denominations, long total)
     {
         var counts = new long[denominations.Count];

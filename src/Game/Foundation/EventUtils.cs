@@ -44,6 +44,7 @@ public static class EventUtils
             }
             catch (ObjectDisposedException)
             {
+                // The listener belongs to something that has ended.
             }
             catch (Exception error)
             {

@@ -26,7 +26,7 @@ public static class PrefsUtils
         Store.SetText(key, Serialize(value));
     }
 
-    /// <summary>Returns a saved value, or the default if it's missing or unreadable.</summary>
+    /// <summary>Returns a saved value, or the default if it's missing or unreadable. Save an object again after changing it.</summary>
     public static T GetValue<T>(string key, T defaultValue)
     {
         if (Cache.TryGetValue(key, out object? cached))

@@ -95,9 +95,7 @@ public sealed class Timer : IDisposable
         Start();
     }
 
-    /// <summary>
-    /// Starts the timer, or continues it after a pause.
-    /// </summary>
+    /// <summary>Starts the timer, or continues it after a pause.</summary>
     public void Start()
     {
         if (_disposed)

@@ -107,7 +107,7 @@ public sealed record ValueDetail(double MinimumValue) : AchievementDetail(Achiev
     public override bool IsValid(ProgressDetails? details) => details?.Value >= MinimumValue;
 }
 
-/// <summary>Reads a condition such as <c>{ "kind": "Risk", "riskIndex": 2 }</c>.</summary>
+/// <summary>Reads a condition such as <c>{ "kind": "Risk", "riskIndex": 2 }</c>. An unknown kind becomes null, which no event meets.</summary>
 internal sealed class AchievementDetailConverter : JsonConverter<AchievementDetail>
 {
     private static readonly Type[] s_kinds =

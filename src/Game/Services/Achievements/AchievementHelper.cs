@@ -1,4 +1,4 @@
-// Sends achievement progress when the game loses the focus or quits.
+// Starts the achievements once the player is signed in, and sends progress when the game loses the focus or quits.
 namespace Orvel.Services.Achievements;
 
 public sealed class AchievementHelper : OrvelBehaviour

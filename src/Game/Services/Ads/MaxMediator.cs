@@ -109,6 +109,7 @@ public sealed class MaxMediator : AbstractMediator
             _lastRewardedShowResult = StatusCode.Success;
     }
 
+    // Reports only one result for each rewarded video, though the network may send several notices.
     private void CompleteLastOperation(string placement)
     {
         if (_lastRewardedShowCompleted)

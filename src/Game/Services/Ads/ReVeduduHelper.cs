@@ -223,10 +223,11 @@ public sealed class ReVeduduHelper : IDisposable
         RefuseUnlessStartedAsync(request.AdPlace).Forget("the wait for the ads");
     }
 
-    // Refuses the video if the ad service starts slowly: it would interrupt the next round.
+    // Refuses the video if the ad network starts slowly: it would interrupt the next round.
     private static async Task RefuseUnlessStartedAsync(string place)
     {
         await Frame.DelayReal(MaxWaitForStart);
+        // This load fails at once, which unlocks the button and tells the player.
         if (!Ads.IsInit)
             Ads.LoadRewardedVideo(place);
     }
@@ -260,8 +261,8 @@ public sealed class ReVeduduHelper : IDisposable
         StartInterstitialAdTimer();
         if (args.Status != StatusCode.Success || _isAutoAdEnabled)
             return;
+        // Preload the next ad, so that it can appear without delay. Without a requested place, it isn't shown right after loading.
         _lastRequestedPlace = null;
-        // Preload the next ad, so that it can appear without delay.
         LoadInterstitial(args.Place);
     }
 

@@ -45,7 +45,7 @@ public sealed class AnalyticHelper
         }
     }
 
-    // Reports only the first game that is ready, not those that the player switches to later.
+    // Reports only the first time that the board is ready, because it can be set up again for each round.
     private void OnMachineReady(MachineReadyEvent ready)
     {
         Observer.Instance.Get<MachineReadyEvent>().Unsubscribe(OnMachineReady);

@@ -19,6 +19,6 @@ public sealed class IntervalEventSender<T>(long intervalMs, Action<T>? eventActi
         return true;
     }
 
-    /// <summary>Lets the next value be sent at once.</summary>
+    /// <summary>Lets the next value be sent at once, unless the game started less than an interval ago.</summary>
     public void Reset() => _lastSendMs = 0;
 }

@@ -6,7 +6,7 @@ namespace Orvel.Services.Feedbacks;
 
 public sealed class FeedbackManager : OrvelBehaviour, IFeedbackProvider
 {
-    // The audio voices, one for each sound that plays at the same time.
+    // One voice for each sound that plays at the same time. A loop keeps its voice until it is stopped, even while it's muted.
     private readonly List<Voice> _voices = [];
     private (Clip? Clip, float Volume) _customMusic;
     private bool _isPlayerAway;

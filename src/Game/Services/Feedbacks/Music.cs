@@ -60,8 +60,8 @@ internal static class Music
             synth.Pad(start + Seconds - Beat, Key(key), 10 * Beat, 2 * Beat, 0.026f);
 
         synth.Tone(start, Key(bass), 6 * Beat, 0.15f, s_bass, 0.03f)
-                .Tone(start + 3 * Beat, Key(bass), 2 * Beat, 0.07f, s_bass, 0.03f)
-                .Tone(start + 4 * Beat, Key(bass + 7), 5 * Beat, 0.1f, s_bass, 0.03f);
+            .Tone(start + 3 * Beat, Key(bass), 2 * Beat, 0.07f, s_bass, 0.03f)
+            .Tone(start + 4 * Beat, Key(bass + 7), 5 * Beat, 0.1f, s_bass, 0.03f);
 
         for (int beat = 0; beat < 8; beat++)
         {

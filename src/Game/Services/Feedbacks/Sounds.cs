@@ -253,7 +253,7 @@ public static class Sounds
         .Select(static field => field.GetValue(null))
         .SelectMany(static value => value is Clip clip ? [clip] : value as IEnumerable<Clip> ?? [])];
 
-    /// <summary>Repeats a clip until <see cref="Stop"/>, muted while a popup or menu covers the game.</summary>
+    /// <summary>Repeats a clip until <see cref="Stop"/>, muted while a popup or menu covers the game. Call it again to change the pitch or volume.</summary>
     public static void Loop(Clip clip, float pitch = 1, float volume = 1)
     {
         if (ServiceManager.TryGet(out IFeedbackProvider? feedbacks))

@@ -50,6 +50,7 @@ public sealed class Leaderboard : IDisposable
     private static AccountViewModel Account => GameManager.Instance.Account;
     private bool IsSeasonOver => IsRecursive == true && NextReset <= Time.UtcNow;
 
+    // If the system clock was set back, the season that was read may not have begun yet.
     private bool IsClockSetBack => Time.UtcNow < _versionReadAt;
 
     /// <summary>Looks for a new season; returns true if it resets the player's score.</summary>

@@ -7,7 +7,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>Result of a shot, decided at random before the ball moves.</summary>
+/// <summary>Result of a shot, decided before the ball moves. A booster that starts or ends during the shot doesn't change it.</summary>
 /// <param name="Reward">Gems won; 0 for a save.</param>
 public readonly record struct Shot(ShootPoint Point, bool IsGoal, float Multiplier, long Reward, bool IsKeeperFrozen);
 

@@ -69,7 +69,7 @@ public sealed class PenaltyShootMenu(PenaltyShootMachine machine, StreakProgress
         ProgressExperience(Configs.BallDropExperience);
         if (ProgressRemainingPlayCount())
             UpdateBoard();
-        // Let the streak's booster popup open first, so that the next shot doesn't start before it.
+        // Let the streak's booster popup open first, before the next shot or another offer.
         if (streakProgressBar.IsAboutToOffer)
             await Frame.Until(() => !streakProgressBar.IsAboutToOffer, RoundToken);
         UpdateGameState(false);

@@ -1,4 +1,4 @@
-// The circular track on which a planet moves around the reel, divided into steps with rising multipliers.
+// A ring around the reel on which a planet moves, divided into steps with rising multipliers.
 using Orvel.Ui.Layout;
 using Orvel.Ui.Pooling;
 using Orvel.Ui.Widgets;
@@ -12,7 +12,7 @@ public sealed class Ring : OrvelBehaviour
     /// <summary>Pause between an instant reward and the planet's move back by some steps on this ring.</summary>
     private const float RewardSeconds = 0.45f;
 
-    /// <summary>Fraction of a track step by which the labels beside the planet make room for it.</summary>
+    /// <summary>Fraction of a step by which the labels beside the planet make room for it.</summary>
     private const float LabelOffset = 0.04f;
 
     private readonly float _middleRadius;
@@ -71,19 +71,19 @@ public sealed class Ring : OrvelBehaviour
 
     public SceneObject Front { get; }
 
-    /// <summary>Builds one circular track for each planet, the innermost first.</summary>
+    /// <summary>Builds one ring for each planet, the innermost first.</summary>
     public static Ring[] BuildAll() => [.. TwistRules.Planets.Select(static (planet, i) => new Ring(planet, Dial.RingRadius(i)))];
 
     public void Configure(RingModel model, bool keepProgress)
     {
         _model = model;
         LayOutSteps();
-        // Make ShowAsync move the planet even if its step stays the same: the track has changed.
+        // Make ShowAsync move the planet even if its step stays the same: the ring has changed.
         _shownStep = -1;
         ShowAsync([SetStep(keepProgress ? CurrentStepIdx : 0)[^1]], Lifetime).Forget("a ring that is set up");
     }
 
-    /// <summary>Track step at an offset from the planet; empty while the planet is at the start.</summary>
+    /// <summary>Step at an offset from the planet; empty while the planet is at the start.</summary>
     public RingStep GetStep(int offset) => HasProgress ? _model!.StepAt(CurrentStepIdx + offset) : new RingStep();
 
     /// <summary>Sets the planet's new step, and returns all steps it stops at, for ShowAsync to animate.</summary>
@@ -94,7 +94,7 @@ public sealed class Ring : OrvelBehaviour
         return visited;
     }
 
-    /// <summary>Highlights the steps on this track whose gems the payout collects; null removes the highlight.</summary>
+    /// <summary>Highlights the steps on this ring whose gems the payout collects; null removes the highlight.</summary>
     public void LightPrize(PayoutType? payout)
     {
         float from = payout == PayoutType.Partial ? 360f * (CurrentStepIdx - 1) / StepCount : 0;

@@ -10,7 +10,7 @@ public static class RivarSounds
         .Noise(0.02f, 900, 0.8f, 0.7f, 1.2f, 0.12f, bend: 0.45f)
         .LowPass(2600), loudness: 0.22f);
 
-    /// <summary>Played for each symbol that passes on the spinning reel.</summary>
+    /// <summary>Played for each element that passes on the spinning reel.</summary>
     public static readonly Clip Tick = new("RivarTick", 0.08f, static s => s
         .Tone(0, Key(78), 0.06f, 1, Wood, 0.001f)
         .LowPass(3200), loudness: 0.14f);

@@ -68,7 +68,7 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
         new TwistMachineCompletedEvent(result).Raise();
     }
 
-    /// <summary>Returns the reel and the rings to an earlier state.</summary>
+    /// <summary>Returns the reel and the rings to an earlier state. The payouts change at once; the task only waits for the animation.</summary>
     /// <param name="step">Pass 2 to undo one spin, 3 for two, because the current state counts, too.</param>
     public Task Rewind(int step, CancellationToken token)
     {

@@ -55,10 +55,10 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     /// <summary>Relative probability of each element, in the order of ElementType; the sum needn't be 100.</summary>
     [JsonProperty("element_win_percentages")] public List<float> WinPercentages { get; set; } = winPercentages;
 
-    /// <summary>The tracks on which Earth, Saturn and Mars move, in this order.</summary>
+    /// <summary>The rings on which Earth, Saturn and Mars move, in this order.</summary>
     public List<RingModel> Rings { get; set; } = rings;
 
-    /// <summary>The player may undo a spin only if it has left them at least this multiplier.</summary>
+    /// <summary>The player may undo a black hole only if it has left them at least this multiplier.</summary>
     public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
@@ -72,7 +72,7 @@ public sealed class RingModel(int rewindStepCount, List<RingStep> steps) : JsonM
 {
     public RingModel() : this(0, []) { }
 
-    /// <summary>Steps that an instant reward moves the planet back; if it stayed, the reward would repeat.</summary>
+    /// <summary>Steps that an instant reward moves the planet back: at least 1, or the reward would repeat forever.</summary>
     public int RewindStepCount { get => Math.Max(1, field); set; } = rewindStepCount;
 
     public List<RingStep> Steps { get; set; } = steps;
@@ -87,7 +87,7 @@ public sealed class RingStep(RingStepType type, float value, int stepIndex = 0) 
     public RingStepType Type { get; set; } = type;
     public float Value { get; set; } = value;
 
-    /// <summary>Counted from 1, because 0 is the start of the ring.</summary>
+    /// <summary>Position on the ring, counted from 1; 0 is the start. Only set in steps that a planet has visited.</summary>
     [JsonIgnore] public int StepIndex { get; } = stepIndex;
 
     [JsonIgnore] public bool IsInstant => Type == RingStepType.InstantReward;

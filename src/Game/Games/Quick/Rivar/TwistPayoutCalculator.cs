@@ -1,4 +1,4 @@
-// Calculates the payout for how far the planets have moved on their circular tracks.
+// Calculates the payout for how far the planets have moved on their rings.
 namespace Orvel.Games.Quick.Rivar;
 
 public enum PayoutType { All = 0, Partial = 1 }

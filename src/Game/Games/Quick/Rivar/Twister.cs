@@ -68,7 +68,7 @@ public sealed class Twister : OrvelBehaviour
 
     private void BuildPlan(ElementType target)
     {
-        // Begin the new strip of symbols with those in view, so that the reel doesn't jump.
+        // Begin the new strip of elements with those in view, so that the reel doesn't jump.
         Array.Copy(_strip, (int)_scrolled, _strip, 0, CellCount);
         for (int i = CellCount; i < _strip.Length; i++)
             _strip[i] = TwistRules.Elements[Rng.Range(0, TwistRules.Elements.Length)];

@@ -1,7 +1,7 @@
 // The animated hand that scratches a card, as a hint or for the player.
 namespace Orvel.Games.Quick.Scratch;
 
-/// <summary>The object's origin is the fingertip that scratches the card.</summary>
+/// <summary>The object's origin is the fingertip, which sweeps over the parent's area.</summary>
 public sealed class ScratchHand : Component
 {
     // Share of the foil's height that the hint uses, so that the hand doesn't hide the rules below.

@@ -77,7 +77,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
             IsScratchOnboarded = true;
     }
 
-    /// <summary>Replaces the card of an interrupted round, whose win the menu has already paid.</summary>
+    /// <summary>Replaces the card of an interrupted round. It may be partly scratched, so it mustn't be sold again.</summary>
     public override void BreakOff()
     {
         RemoveCard();
@@ -134,7 +134,7 @@ public sealed class ScratchMachine(Func<SceneObject> scratchCardTemplate) : Base
         ConfigureScratchInput(false);
     }
 
-    // Replaces the card after a new choice of bet, risk or kind of card.
+    // Replaces the card after a new choice of bet, risk or kind of card. Until the next one is there, none can be bought.
     private void DropCard()
     {
         if (IsRunning || CurrentCard == null)

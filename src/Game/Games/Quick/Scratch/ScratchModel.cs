@@ -1,4 +1,4 @@
-// Configuration of Scratch: the card types for each risk, with their prizes and probabilities.
+// Configuration of Scratch: the kinds of cards for each risk, with their prizes and probabilities.
 using Newtonsoft.Json;
 using Orvel.App.Models;
 using Orvel.Play.Chance;
@@ -52,7 +52,7 @@ public sealed class ScratchCardModel : BaseDistributorModel
 
     [JsonIgnore] public override float[] Probabilities => [.. Items.Select(static item => item.Probability)];
 
-    /// <summary>Multipliers that the player can win with this type of card.</summary>
+    /// <summary>Multipliers that the player can win with this kind of card.</summary>
     [JsonIgnore] public List<float> Prizes => [.. Items.Where(static item => item.IsWinning).Select(static item => item.Multiplier)];
 
     public ScratchCardItemModel GetItem() => Items[Distributor.GetValue()];

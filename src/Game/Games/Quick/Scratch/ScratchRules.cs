@@ -25,7 +25,8 @@ public static class ScratchRules
         int remaining = itemCount - result.Count;
         if (pool.Count < remaining)
             Log.Warning("Not enough unique items to fill the card without breaking max unique item count constraint. Filling with random values.");
-        // Fill the remaining cells with invented amounts, each printed too few times to win.
+        // Fill the remaining cells with invented amounts, each printed too few times to win. Keep them at least 1 apart:
+        // two that round to the same number of gems would make a lost card look like a won one.
         float max = candidates.Max();
         float step = Math.Max(1, max - candidates.Min() / Math.Max(1, candidates.Count - 1));
         for (int i = 1; pool.Count < remaining; i++)

@@ -38,7 +38,7 @@ public sealed class BubbleMachine : BaseMachine
     public void Setup(BubbleModel model, BubbleSegmentModel segmentModel, int riskIndex, int boardIndex)
     {
         BubbleBoardModel board = segmentModel.ModelsByRisk[riskIndex].Boards[boardIndex];
-        // Don't limit the pool's size, because a later board may have more bubbles than this one.
+        // Don't limit the pool's size: a later board may have more bubbles, and popping ones stay in use for a moment.
         _pool ??= new ObjectPool<Bubble>(Bubble.Build, Object, board.Capacity, int.MaxValue, reuseFromHead: false);
         ResetMachine();
         _kinds = model.GetKinds(board);
@@ -138,7 +138,7 @@ public sealed class BubbleMachine : BaseMachine
         }
     }
 
-    // Moves the bubbles to fit the new field size after the game window was resized.
+    // Moves the bubbles to fit the new field size, such as after the game window was resized.
     protected override void OnRectChanged()
     {
         Vector2 stretch = Object.Rect.Size / _fieldSize;

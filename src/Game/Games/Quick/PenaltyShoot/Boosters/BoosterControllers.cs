@@ -25,7 +25,7 @@ public abstract class TimedBoosterController(SceneObject banner) : OrvelBehaviou
 
     protected override void OnUpdate() => PauseWhileAway(_time);
 
-    // Ends the booster when the player leaves the screen.
+    // Ends the booster when the player leaves the screen. Call this before listening for that end, or it would be missed.
     protected override void OnActivated() => WhenDeactivated(() =>
     {
         if (IsOn)

@@ -41,7 +41,7 @@ public sealed class GoalNetSimulation : Graphic
         Invalidate();
     }
 
-    /// <summary>Dents the net around a point for ImpactDuration seconds.</summary>
+    /// <summary>Dents the net around a point, in this object's coordinates, for ImpactDuration seconds.</summary>
     public void ApplyBallImpact(Vector2 place, float radius = ImpactRadius, float force = ImpactForce)
     {
         _pendingImpacts.Add(new PendingImpact(place, radius, force, 0));

@@ -78,6 +78,7 @@ public sealed class PenaltyGoalkeeperAnimator(Goalkeeper keeper, SceneObject ice
             iceMask.Size = _iceSize;
             _melting = iceMask.SizeTo(_iceSize with { Y = 0 }, durationSeconds).Ease(Ease.Linear);
         }
+        // During a shot, the goalkeeper has to play the dive that was decided.
         if (!_isInShot)
             Rest();
     }

@@ -4,7 +4,7 @@ using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Quick.PenaltyShoot;
 
-/// <summary>During a booster, shots don't count towards the streak, so the bar is hidden.</summary>
+/// <summary>Counts shots only while it is shown. During a booster, the menu hides it.</summary>
 public sealed class StreakProgressBar : DynamicProgressBar
 {
     private const float TrackWidth = 680;
@@ -88,7 +88,7 @@ public sealed class StreakProgressBar : DynamicProgressBar
 
         Store(CurrentStep);
         StreakStep? reached = _steps.ElementAtOrDefault(CurrentStep);
-        // Pay before the animation, so that a player who quits during it doesn't lose the reward.
+        // Pay together with storing the step, before the animation: quitting then can't lose the gems.
         reached?.Pay();
         AnimateStepProgress(reached).Forget("the streak bar");
     }

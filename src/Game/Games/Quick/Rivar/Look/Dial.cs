@@ -20,10 +20,10 @@ internal static class Dial
     /// <summary>Outer radius of a ring; index 0 is the innermost ring.</summary>
     public static float RingRadius(int index) => FirstRing + RingDistance * index;
 
-    /// <summary>Each ring starts at another angle, so that neighbouring labels don't touch.</summary>
+    /// <summary>Angle at which a ring starts, in degrees clockwise from the top. It differs, so that labels of neighbouring rings don't touch.</summary>
     public static float StartAngleOf(ElementType planet, int stepCount) => 90f / stepCount * (Array.IndexOf(TwistRules.Planets, planet) - 1);
 
-    /// <summary>Paints a planet's circular track with its steps, centred on the canvas origin.</summary>
+    /// <summary>Paints a planet's ring with its steps, centred on the canvas origin.</summary>
     public static void PaintTrack(SKCanvas canvas, ElementType planet, float radius, IReadOnlyList<RingStep> steps)
     {
         Color color = planet switch

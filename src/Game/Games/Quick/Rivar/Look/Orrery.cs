@@ -105,7 +105,7 @@ public sealed class Orrery : Component
         target.Pop(1.5f);
     }
 
-    /// <summary>Throws gems from the ring's planet. The board paints them: during a win, rings stand still.</summary>
+    /// <summary>Throws gems from the ring's planet. The board paints them, because the rings are frozen while a win is shown.</summary>
     public void Shower(Ring ring) => _gems.Play(_gems.Object.ToLocal(ring.Planet.Object.WorldPosition));
 
     public void Cheer() => _astronomer.SetMood(Astronomer.Cheering);

@@ -1,4 +1,4 @@
-// Highlights the steps on a planet's track whose gems a collect button would pay out.
+// Highlights the steps on a planet's ring whose gems a collect button would pay out.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class PrizeLight(float radius) : Graphic

@@ -1,4 +1,4 @@
-// Marks on a planet's circular track: the steps' multipliers, and the studs between them.
+// Marks on a planet's ring: the steps' multipliers, and the studs between them.
 using System.Globalization;
 
 namespace Orvel.Games.Quick.Rivar;
@@ -64,7 +64,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
     }
 }
 
-/// <summary>Place of a step on the track, seen from the planet that shows the player's progress.</summary>
+/// <summary>Place of a step on the ring, seen from the planet that shows the player's progress.</summary>
 public enum StepPlace { Passed, Reached, Next, Ahead }
 
 public sealed class TwistDivider(Image symbol) : ColorStateItem(SKColors.White, new Color(0xFFA88C64))

@@ -1,7 +1,7 @@
 // The line of light behind a planet, which shows how far it has come on its ring.
 namespace Orvel.Games.Quick.Rivar;
 
-/// <summary>Draws an arc from the top of this object, where the planet's circular track begins, clockwise to the planet.</summary>
+/// <summary>Draws an arc from the top of this object, where the planet's ring begins, clockwise to the planet.</summary>
 public sealed class Trail : Image
 {
     private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
@@ -19,7 +19,7 @@ public sealed class Trail : Image
         _middleRadius = radius - Ring.Thickness / 2;
         _color = RivarArt.ColorOf(planet);
         _light = RivarArt.LightOf(planet);
-        // Start the gradient at any angle: PaintAround later turns its bright end to the planet.
+        // A sweep gradient ends at the right, and PaintAround turns the canvas so that the planet is there.
         _flare = SKShader.CreateSweepGradient(
             default,
             [_color.Fade(0), _color.Fade(0), _color.Fade(0.8f), _light, SKColors.White],

@@ -1,4 +1,4 @@
-// Effect when the reel stops on the black hole: light and dust swirl into it.
+// Effect when the reel stops on the black hole: light and dust swirl into it. A rewind plays it backwards.
 namespace Orvel.Games.Quick.Rivar;
 
 public sealed class Vortex : Graphic

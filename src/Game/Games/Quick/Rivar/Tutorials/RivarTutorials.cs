@@ -84,7 +84,7 @@ internal sealed class TakeTutorial(TwistGameControlGroup group) : MultiButtonsCl
     }
 }
 
-/// <summary>Explains a symbol when the reel first stops on it.</summary>
+/// <summary>Explains an element when the reel first stops on it.</summary>
 internal sealed class TwistElementTutorial(TwistMachine twistMachine) : BaseTutorial
 {
     public static readonly Dictionary<TutorialType, ElementType> Elements = new()

@@ -73,7 +73,8 @@ public sealed class TicketFace(Raccoon seller, ScratchCardMaskUI mask) : Compone
 
     public void ShowRule(int matches, long topPrize) => Say(SKColors.White, "SCRATCH.RULE", matches, Amount(topPrize));
 
-    /// <summary>The seller gasps if one more equal amount would win.</summary>
+    /// <summary>Reacts to an uncovered amount: the seller gasps if one more equal amount would win.</summary>
+    /// <param name="equals">Number of equal amounts uncovered so far, with this one.</param>
     public void ShowFind(int equals, int needed)
     {
         // Play only one sound if a quick stroke uncovers a whole row in one frame.

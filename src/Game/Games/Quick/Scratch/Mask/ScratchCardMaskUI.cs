@@ -58,6 +58,7 @@ public sealed class ScratchCardMaskUI(Foil foil) : ScratchCardMask
     }
 
     // Marks all cells under one stroke of the brush as scratched, and returns whether any of them is new.
+    // If only the cells under the pointer counted, a bought card could lose all its foil and never end.
     private bool Visit(Vector2 from, Vector2 to)
     {
         Rect rect = Object.Rect;

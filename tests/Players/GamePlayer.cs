@@ -23,7 +23,7 @@ public abstract class GamePlayer : IAuditedGame
     {
         GamePlayer player = typeof(GamePlayer).Assembly.GetTypes()
             .Where(static type => type.IsSubclassOf(typeof(GamePlayer)) && !type.IsAbstract)
-                .Select(static type => (GamePlayer)Activator.CreateInstance(type)!)
+            .Select(static type => (GamePlayer)Activator.CreateInstance(type)!)
             .SingleOrDefault(candidate => candidate.App == app)
             ?? throw new InvalidOperationException(
                 $"{app} has no test player: its folder under tests/Game.Tests/Games needs a \"{app}Player.cs\" with a {nameof(GamePlayer)}.");
@@ -44,7 +44,7 @@ public abstract class GamePlayer : IAuditedGame
 
     void IAuditedGame.MakeNextMove() => Continue()?.Make();
 
-    /// <summary>Subscribes to the game's results, and calls <c>RecordRound</c> with the win that each should pay.</summary>
+    /// <summary>Subscribes to the game's results, and calls <c>RecordRound</c> with the win that each should pay, never with what was paid.</summary>
     protected abstract void Watch();
 
     protected static void Hear<T>(Action<T> handler) where T : IEvent =>

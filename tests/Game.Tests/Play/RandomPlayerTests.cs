@@ -49,7 +49,7 @@ public sealed class RandomPlayerTests(ITestOutputHelper output)
     {
         using var player = new RandomPlayer(Setting("SEED", 7), player => CoinGame.Build(group => make(player, group)));
         player.Play(Setting("ROUNDS", 200));
-        output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Crashes} pulled plugs");
+        output.WriteLine($"{player.Rounds} rounds, {player.Videos} videos, {player.Quits} quits, {player.Crashes} crashes");
         Assert.True(player.Crashes + player.Quits > 0);
         Assert.All(player.Errors, static error => Assert.True(error.Contains("The coin"), error));
     }

@@ -14,7 +14,7 @@ public readonly record struct FlightEnd(bool IsWin, float Multiplier, long Rewar
 /// <summary>Raised at take-off, when <paramref name="End"/> is null, and again at the cash-out or crash.</summary>
 public readonly record struct FlightChangedEvent(FlightEnd? End) : IEvent;
 
-/// <param name="bagName">Names the game's shuffled list of crash points, saved so that it continues after a restart.</param>
+/// <param name="bagName">Names the game's shuffle bags of crash points. They're saved under this name, so don't change it.</param>
 public abstract class FlightMenu<TMachine>(TMachine machine, string bagName) : BaseMainMenu<FlightModel, KestivaGameControlGroup, TMachine>
     where TMachine : BaseFlightMachine
 {
@@ -73,7 +73,10 @@ public abstract class FlightMenu<TMachine>(TMachine machine, string bagName) : B
     /// <summary>Picks the crash point, but not the payout, which depends on the cash-out.</summary>
     protected FlightConfig DrawFlight(float insurance = 0) => CurrentModel.CreateFlight(_bag.GetValue(), insurance);
 
-    /// <summary>Lets the player cash out, and waits until they do or the flight crashes.</summary>
+    /// <summary>
+    /// Lets the player cash out, and waits until they do or the flight crashes.
+    /// Call it in the frame in which the multiplier starts: after a crash that it missed, the round would never end.
+    /// </summary>
     protected Task<FlightEnd> FollowFlightAsync()
     {
         _flight = new TaskCompletionSource<FlightEnd>();

@@ -98,7 +98,7 @@ public class FlightData(float minMultiplier, float maxMultiplier, float winProba
 
 public static class FlightBags
 {
-    /// <summary>Loads or creates a shuffled list, which picks each flight's range of crash points.</summary>
+    /// <summary>Loads or creates the shuffle bag that picks each flight's range of crash points.</summary>
     public static CachedRandomDistribution CreateBag(this IEnumerable<FlightData> ranges, int sampleCount, string key) =>
         DistributorCreation.CreateCachedRandomDistribution(Weights(ranges), sampleCount, key, 1);
 
@@ -133,7 +133,7 @@ public sealed class FlightVisualPhase : JsonModel
     /// <summary>The multiplier at which the displayed number has exactly this phase's colour; between two phases, the colours blend.</summary>
     public float Threshold { get; set; }
 
-    /// <summary>How much the multiplier climbs between two pulses of its label.</summary>
+    /// <summary>How much the multiplier climbs between two pulses of its label, on the way up to this threshold.</summary>
     [AnyValue] public float PulseInterval { get; set; } = 1;
 
     [JsonProperty("color")] public string? ColorHex { get; set; }

@@ -61,7 +61,7 @@ public sealed record Damage(string[] Field, Entries Where, JToken Original, JTok
         _ => [null, JValue.CreateNull(), "", new JArray(), -7L],
     };
 
-    static string FirstHalf(string text) => text[..(text.Length / 2)];
+    private static string FirstHalf(string text) => text[..(text.Length / 2)];
 
     private static IEnumerable<(string[] Field, JToken Original)> Fields(JToken owner, string[] field)
     {

@@ -41,7 +41,7 @@ public sealed class RiskModel : JsonModel
     /// <summary>The target's rings from the outside in. Each is cut into pieces, listed clockwise.</summary>
     public List<List<BaseChanceItem>> Rings { get; set; } = [];
 
-    /// <summary>The pieces of all rings, the outermost ring first.</summary>
+    /// <summary>The pieces of all rings, the outermost ring first. The shuffle bag stores indices into this list.</summary>
     [JsonIgnore] public IEnumerable<BaseChanceItem> Pieces => Rings.SelectMany(static ring => ring);
 
     [JsonIgnore] public float[] Weights => [.. Pieces.Select(static piece => Math.Max(0, piece.Probability))];

@@ -6,7 +6,7 @@ namespace Orvel.Games.Nerve.BalloonCrash;
 
 public sealed class BalloonCrashMainMenu(BalloonCrashMachine machine, EarningPanel earningPanel) : FlightMenu<BalloonCrashMachine>(machine, "bc")
 {
-    // Keeps the controls locked until the player has closed the result popup.
+    // The balloon is ready again as soon as the round ends, but the controls stay locked for the usual pause.
     protected override bool IsGameFinishedOnMachineReady => false;
 
     // The configuration selects the character, because the player can't choose one in this game.

@@ -92,7 +92,7 @@ public sealed class StockTraderMachine : BaseMachine
     {
         CurrentPoint = point.Y / _model!.Scale;
         Screen.Show(point);
-        // Crash only when the stake is worth nothing, so the player can sell until then.
+        // Show the crash only once the stake is worth nothing: until then, the player can still sell.
         if (CurrentPoint <= -100 && point.X > chart.TotalWidth - chart.StepSize && chart.Points[^1].Y <= point.Y)
             Crash();
         else if (!HasCrashed)

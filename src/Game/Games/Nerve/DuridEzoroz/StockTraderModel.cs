@@ -76,7 +76,7 @@ public sealed class StockTraderChartModel : JsonModel
 {
     [AnyValue] public long MinMultiplier { get; set; }
 
-    /// <summary>A percentage, despite its name: how far the price can rise above its start.</summary>
+    /// <summary>A percentage, despite its name: how far the price can rise above its start. The final crash falls as far below it.</summary>
     public long MaxMultiplier { get; set; }
 
     /// <summary>Exclusive limit for the number of points in a chart.</summary>

@@ -51,7 +51,7 @@ public sealed class FishingMachine : BaseFlightMachine
 
     public void SetFishVisualRisk(int riskIndex) => Fish.Species = Species.All[Math.Clamp(riskIndex, 0, Species.All.Count - 1)];
 
-    /// <summary>Casts the line and waits for the bite.</summary>
+    /// <summary>Casts the line and waits for the bite. Completes in the frame in which the multiplier starts.</summary>
     public async Task StartFishingAsync(FlightConfig config, CancellationToken token)
     {
         Config = config;
@@ -60,7 +60,7 @@ public sealed class FishingMachine : BaseFlightMachine
         SetState(FishingState.Throwing);
         Character.SetState(FisherState.Throw);
         Fish.Play(FishState.Lured);
-        // Finish the throw first: the play button then becomes CATCH, which a double click would hit.
+        // Only start the multiplier after the throw, or a double click on the play button would catch at once.
         await _throw.Task.WaitAsync(token);
 
         SetState(FishingState.Reeling);

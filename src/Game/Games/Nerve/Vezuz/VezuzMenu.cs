@@ -63,7 +63,7 @@ public sealed class VezuzMenu(VezuzMachine machine)
 
         await machine.PlayExitAndReturnToIdleAsync(RoundToken);
         ShowTarget(CurrentBet);
-        // Both branches allow the next round: `UpdateBoard` sets `IsReadyToUse` itself.
+        // Change the board first: once `IsReadyToUse` is true, a waiting press starts the next round. `UpdateBoard` sets it itself.
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

@@ -24,6 +24,7 @@ public abstract class ArrowRushTimedFeatureButton<TModel, TEarned> : BaseTimedFe
     where TModel : TimedFeatureModel
     where TEarned : IEvent
 {
+    /// <summary>The other booster. While it runs, this button is hidden.</summary>
     protected abstract TimedFeatureModel ExclusiveFeature { get; }
 
     protected override long LastUsageTime => Account.GetUsage(Config!).LastUsageTime;

@@ -1,4 +1,4 @@
-// Drawings of an arrow's parts: shaft, head and feathers.
+// Drawings of an arrow, in three small parts because a large rotated picture is slow to draw.
 namespace Orvel.Games.Nerve.ArrowRush;
 
 internal static class ArrowArt

@@ -66,7 +66,7 @@ public sealed class Arrow : Component
         _animator.SetTrigger(s_shots[Rng.Range(0, s_shots.Length)].Trigger);
     }
 
-    /// <summary>Shows the win on a plate next to the arrow, until the arrow drops off.</summary>
+    /// <summary>Shows the win on a plate at the arrow: a rising text would look like the prize of the piece above.</summary>
     public void ShowWin(long win, bool isGain)
     {
         _win.Text = $"+{StringUtils.ToDotNumber(win)}";

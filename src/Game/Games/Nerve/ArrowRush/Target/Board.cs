@@ -1,4 +1,4 @@
-// The turning target, whose shading stays still while its colours and labels rotate.
+// The turning target. Only colours and labels rotate: its shading is a still picture, which is faster to draw.
 using Orvel.App.Models;
 using Orvel.Ui.Layout;
 

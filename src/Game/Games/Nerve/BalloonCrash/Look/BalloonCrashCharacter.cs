@@ -141,6 +141,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
     /// <param name="squash">Negative makes the balloon taller.</param>
     private void PoseBalloon(Picture face, float fill, float squash, float degrees)
     {
+        // Swells most at first, because most flights are short.
         float swell = MathF.Pow(fill, 0.6f);
         _balloon.Scale = new Vector2(1.1f + 0.5f * swell + squash, 1.02f + 0.23f * swell - squash);
         _balloon.Alpha = 1;

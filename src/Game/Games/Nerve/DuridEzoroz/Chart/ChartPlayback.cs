@@ -61,7 +61,7 @@ public static class ArcEaseCurveBuilder
     }
 }
 
-/// <summary>Plans how a price chart is drawn over time, from the first price to the last.</summary>
+/// <summary>Plans how a price chart is drawn over time. It needs no scene, so tests can simulate thousands of charts.</summary>
 public sealed class ChartPlaybackPlan
 {
     private const float PointerEndX = ChartWindow.Width / 2;

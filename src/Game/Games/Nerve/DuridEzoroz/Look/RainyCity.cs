@@ -20,30 +20,30 @@ internal static class RainyCity
     public static void Paint(SKCanvas canvas, float width, float height)
     {
         float sill = Sill * height;
-        float half = width / 2;
+        float halfWidth = width / 2;
         Landscape.Sky(canvas, width, height, [0, 0.25f, 0.5f, Sill, 1], new(0xFF111827), new(0xFF26384F), new(0xFF3E6478), new(0xFF8A5A86), new(0xFF8A5A86));
         canvas.Save();
-        canvas.Translate(half, sill);
+        canvas.Translate(halfWidth, sill);
         Landscape.Glow(canvas, 380, -0.82f * sill, 520, new(0x407FD8FF));
         Landscape.Glow(canvas, -1100, -0.6f * sill, 700, new(0x38FF4FC3));
-        PaintTowers(canvas, half, seed: 3, 0.55f * sill, 0.9f * sill, 90, new(0xFF2B4058), lit: 0.22f);
-        PaintTowers(canvas, half, seed: 8, 0.35f * sill, 0.78f * sill, 140, new(0xFF1C2A40), lit: 0.55f);
+        PaintTowers(canvas, halfWidth, seed: 3, 0.55f * sill, 0.9f * sill, 90, new(0xFF2B4058), lit: 0.22f);
+        PaintTowers(canvas, halfWidth, seed: 8, 0.35f * sill, 0.78f * sill, 140, new(0xFF1C2A40), lit: 0.55f);
         for (float x = -3000; x <= 3000; x += 600)
             Landscape.Glow(canvas, x, -60, 480, (x % 1200 == 0 ? Cyan : Pink).Fade(0.3f));
-        PaintTowers(canvas, half, seed: 5, 0.14f * sill, 0.42f * sill, 190, new(0xFF111A2B), lit: 0.9f);
-        if (half > 620)
+        PaintTowers(canvas, halfWidth, seed: 5, 0.14f * sill, 0.42f * sill, 190, new(0xFF111A2B), lit: 0.9f);
+        if (halfWidth > 620)
             PaintSigns(canvas, sill);
-        PaintRoom(canvas, half, sill, height - sill);
+        PaintRoom(canvas, halfWidth, sill, height - sill);
         canvas.Restore();
     }
 
     // Paints the towers outwards from the middle, so a wider window only adds more at the sides.
-    private static void PaintTowers(SKCanvas canvas, float half, int seed, float lowest, float highest, float size, Color wall, float lit)
+    private static void PaintTowers(SKCanvas canvas, float halfWidth, int seed, float lowest, float highest, float size, Color wall, float lit)
     {
         foreach (int side in (int[])[-1, 1])
         {
             var random = new Random(seed + 40 * side);
-            for (float x = 0; x < half;)
+            for (float x = 0; x < halfWidth;)
             {
                 float wide = size * (0.75f + 0.6f * random.NextSingle());
                 float high = float.Lerp(lowest, highest, random.NextSingle());
@@ -101,13 +101,13 @@ internal static class RainyCity
     }
 
     // Paints the window's posts and sill, and the floor with the reflections of the city's lights.
-    private static void PaintRoom(SKCanvas canvas, float half, float sill, float floor)
+    private static void PaintRoom(SKCanvas canvas, float halfWidth, float sill, float floor)
     {
         using var paint = new SKPaint { IsAntialias = true };
-        canvas.Translate(-half, 0);
-        Landscape.Sky(canvas, 2 * half, floor + 2, [0, 0.3f, 1], new(0xFF1A2335), new(0xFF2B3850), new(0xFF0E1422));
-        canvas.Translate(half, 0);
-        for (float x = -PaneWidth * 2.5f; x < half + PaneWidth; x += PaneWidth)
+        canvas.Translate(-halfWidth, 0);
+        Landscape.Sky(canvas, 2 * halfWidth, floor + 2, [0, 0.3f, 1], new(0xFF1A2335), new(0xFF2B3850), new(0xFF0E1422));
+        canvas.Translate(halfWidth, 0);
+        for (float x = -PaneWidth * 2.5f; x < halfWidth + PaneWidth; x += PaneWidth)
         {
             canvas.Box(x - 22, -sill, 44, sill, new(0xFF0C1220));
             canvas.Box(x - 14, -sill, 9, sill, new(0xFF3A4A68));
@@ -124,13 +124,13 @@ internal static class RainyCity
             canvas.Restore();
         }
         foreach (float share in (float[])[0.34f, 0.54f, 0.8f])
-            canvas.Box(-half, share * floor, 2 * half, 4, new(0x500A101E));
-        canvas.Box(-half, -16, 2 * half, 126, new(0xFF111827));
-        canvas.Box(-half, -16, 2 * half, 26, new(0xFF3A4A68));
-        canvas.Box(-half, -16, 2 * half, 5, new(0xFF8FA8CC));
-        canvas.Box(-half, 92, 2 * half, 36, new(0x284FE0FF));
-        canvas.Box(-half, 106, 2 * half, 6, new(0xFF4FE0FF));
-        if (half <= 620)
+            canvas.Box(-halfWidth, share * floor, 2 * halfWidth, 4, new(0x500A101E));
+        canvas.Box(-halfWidth, -16, 2 * halfWidth, 126, new(0xFF111827));
+        canvas.Box(-halfWidth, -16, 2 * halfWidth, 26, new(0xFF3A4A68));
+        canvas.Box(-halfWidth, -16, 2 * halfWidth, 5, new(0xFF8FA8CC));
+        canvas.Box(-halfWidth, 92, 2 * halfWidth, 36, new(0x284FE0FF));
+        canvas.Box(-halfWidth, 106, 2 * halfWidth, 6, new(0xFF4FE0FF));
+        if (halfWidth <= 620)
             return;
         (string Name, float X, float Y, float Scale)[] things =
         [

@@ -48,6 +48,7 @@ internal sealed class FrozenLake(SceneObject hole) : Component
 
     protected override void OnLateUpdate()
     {
+        // Keep the ice at the height of the hole, which moves with the playing area.
         _edge.Position = new Vector2(0, MathF.Round(hole.WorldPosition.Y - Object.WorldRect.Center.Y));
         // The northern lights shift between green and pink, and get brighter and pinker as the multiplier climbs.
         float wave = 0.5f + 0.5f * (float)Math.Sin(0.7 * Time.Real);

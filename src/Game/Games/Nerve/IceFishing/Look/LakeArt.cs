@@ -43,18 +43,18 @@ internal static class LakeArt
 
     public static void PaintLand(SKCanvas canvas, float width, float height)
     {
-        float half = width / 2;
-        canvas.Translate(half, LandHeight);
-        PaintMountains(canvas, half, 430, 290, new(0xFF1C5480), new(0xFF9CD8E8));
-        PaintMountains(canvas, half, 310, 150, new(0xFF16406C), new(0xFF6CA8D0));
-        for (int i = -(int)(half / 46) - 1; i < half / 46 + 1; i++)
+        float halfWidth = width / 2;
+        canvas.Translate(halfWidth, LandHeight);
+        PaintMountains(canvas, halfWidth, 430, 290, new(0xFF1C5480), new(0xFF9CD8E8));
+        PaintMountains(canvas, halfWidth, 310, 150, new(0xFF16406C), new(0xFF6CA8D0));
+        for (int i = -(int)(halfWidth / 46) - 1; i < halfWidth / 46 + 1; i++)
         {
             if (MathF.Sin(i * 0.37f + 4.2f) > -0.55f)
                 canvas.DrawStanding("pine", 46 * i + 20 * Noise(i), Shore + 8, 0.26f + 0.24f * Noise(i + 50));
         }
-        PaintSurface(canvas, half);
-        PaintWater(canvas, half, height - LandHeight);
-        PaintCut(canvas, half);
+        PaintSurface(canvas, halfWidth);
+        PaintWater(canvas, halfWidth, height - LandHeight);
+        PaintCut(canvas, halfWidth);
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
         [
             ("pine", -520, -124, 0.8f), ("pine", 560, -132, 0.7f), ("hut", 300, -122, 0.42f),
@@ -64,26 +64,27 @@ internal static class LakeArt
             ("sled", -850, -20, 0.95f), ("snowman", -1150, -24, -0.95f), ("snowman", 1820, -30, 0.8f),
         ])
         {
-            if (Math.Abs(x) < half + 200)
+            if (Math.Abs(x) < halfWidth + 200)
                 canvas.DrawStanding(name, x, y, scale);
         }
     }
 
-    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(FishingSpot.Drawn(name), x, y, scale);
+    public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) =>
+        canvas.DrawStanding(FishingSpot.Drawn(name), x, y, scale);
 
     // Noise from 0 to 1, stable across redraws.
     private static float Noise(int index) => Math.Abs(437.585f * MathF.Sin(7.31f * index + 1)) % 1;
 
-    private static void Fill(SKCanvas canvas, float half, float top, float bottom, float[] stops, params Color[] colors)
+    private static void Fill(SKCanvas canvas, float halfWidth, float top, float bottom, float[] stops, params Color[] colors)
     {
         using SKShader shade = SKShader.CreateLinearGradient(new SKPoint(0, top), new SKPoint(0, bottom), colors, stops, SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shade };
-        canvas.DrawRect(-half - 2, top, 2 * half + 4, bottom - top, paint);
+        canvas.DrawRect(-halfWidth - 2, top, 2 * halfWidth + 4, bottom - top, paint);
     }
 
-    private static void PaintMountains(SKCanvas canvas, float half, int spacing, float tallest, Color rock, Color snow)
+    private static void PaintMountains(SKCanvas canvas, float halfWidth, int spacing, float tallest, Color rock, Color snow)
     {
-        for (int i = -(int)(half / spacing) - 2; i < half / spacing + 2; i++)
+        for (int i = -(int)(halfWidth / spacing) - 2; i < halfWidth / spacing + 2; i++)
         {
             float x = (i + 0.5f * Noise(i + spacing)) * spacing;
             // Mountains near the middle are lower, to leave more sky for the northern lights.
@@ -100,10 +101,10 @@ internal static class LakeArt
         }
     }
 
-    private static void PaintSurface(SKCanvas canvas, float half)
+    private static void PaintSurface(SKCanvas canvas, float halfWidth)
     {
-        Fill(canvas, half, Shore, 2, [0, 0.3f, 1], new(0xFF5C9CC8), new(0xFF92CCE8), new(0xFFD8F2FF));
-        for (int i = -(int)(half / 90) - 2; i < half / 90 + 2; i++)
+        Fill(canvas, halfWidth, Shore, 2, [0, 0.3f, 1], new(0xFF5C9CC8), new(0xFF92CCE8), new(0xFFD8F2FF));
+        for (int i = -(int)(halfWidth / 90) - 2; i < halfWidth / 90 + 2; i++)
         {
             float near = Noise(i + 20);
             Color sheen = new Color[] { new(0x60FFFFFF), new(0x5070FFC8), new(0x304880C8) }[Math.Abs(i) % 3];
@@ -112,17 +113,17 @@ internal static class LakeArt
         }
     }
 
-    private static void PaintWater(SKCanvas canvas, float half, float depth)
+    private static void PaintWater(SKCanvas canvas, float halfWidth, float depth)
     {
-        Fill(canvas, half, 0, depth, [0, 100 / depth, 330 / depth, 700 / depth, 1],
+        Fill(canvas, halfWidth, 0, depth, [0, 100 / depth, 330 / depth, 700 / depth, 1],
             new(0xFF1A8CB8), new(0xFF1A8CB8), new(0xFF0E5C94), new(0xFF093468), new(0xFF051838));
         using (SKShader light = SKShader.CreateLinearGradient(default, new SKPoint(0, 640), [new(0x2880FFE0), new(0x0080FFE0)], SKShaderTileMode.Clamp))
         using (var paint = new SKPaint { IsAntialias = true, Shader = light })
         {
-            for (int i = -(int)(half / 260) - 2; i < half / 260 + 1; i++)
+            for (int i = -(int)(halfWidth / 260) - 2; i < halfWidth / 260 + 1; i++)
                 canvas.DrawPolygon(paint, (260 * i, 0), (260 * i + 30 + 70 * Noise(i), 0), (260 * i + 240 + 120 * Noise(i), 640), (260 * i + 150, 640));
         }
-        PaintBed(canvas, half, 470, depth, new(0xFF0C4A80));
+        PaintBed(canvas, halfWidth, 470, depth, new(0xFF0C4A80));
         foreach ((string name, float x, float y, float scale) in (ReadOnlySpan<(string, float, float, float)>)
         [
             ("rocks", -520, 560, 1.05f), ("rocks", 540, 580, -1.1f), ("coral", -330, 480, 0.8f), ("coral", 370, 490, -0.7f),
@@ -131,11 +132,11 @@ internal static class LakeArt
         {
             canvas.DrawStanding(name, x, y, scale);
         }
-        PaintBed(canvas, half, 560, depth, new(0xFF0E3A66));
+        PaintBed(canvas, halfWidth, 560, depth, new(0xFF0E3A66));
         canvas.DrawStanding("wreck", -1220, 850, 1.15f);
         Landscape.Glow(canvas, 960, 680, 240, new(0x66FFE066));
         canvas.DrawStanding("chest", 960, 810, 1.1f);
-        PaintBed(canvas, half, 790, depth, new(0xFF0B3160));
+        PaintBed(canvas, halfWidth, 790, depth, new(0xFF0B3160));
         foreach ((string name, float x, float scale) in (ReadOnlySpan<(string, float, float)>)
         [
             ("rocks", 1520, 1.5f), ("coral", 1200, 1.2f), ("rocks", -1900, -1.5f), ("coral", -1600, 1.3f),
@@ -144,15 +145,15 @@ internal static class LakeArt
         {
             canvas.DrawStanding(name, x, 1010, scale);
         }
-        PaintBed(canvas, half, 980, depth, new(0xFF07224A));
+        PaintBed(canvas, halfWidth, 980, depth, new(0xFF07224A));
     }
 
-    private static void PaintBed(SKCanvas canvas, float half, float top, float bottom, Color color)
+    private static void PaintBed(SKCanvas canvas, float halfWidth, float top, float bottom, Color color)
     {
         Color lit = color.Mix(new Color(0xFF40B0D8), 0.22f);
         using SKShader sand = SKShader.CreateLinearGradient(new SKPoint(0, top - 50), new SKPoint(0, top + 90), [lit, color], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = sand };
-        int count = (int)(half / 30) + 1;
+        int count = (int)(halfWidth / 30) + 1;
         IEnumerable<(float, float)> dunes = Enumerable.Range(-count, 2 * count + 1)
             .Select(i => (30f * i, top - 18 + 22 * MathF.Sin(i / 5.3f + top) + 9 * MathF.Sin(i / 2.1f)));
         canvas.DrawPolygon(paint, [(30 * count, bottom), (-30 * count, bottom), .. dunes]);
@@ -163,12 +164,12 @@ internal static class LakeArt
     }
 
     // Paints the ice's front face: blocks with icicles below, frozen bubbles inside, and snow along the top.
-    private static void PaintCut(SKCanvas canvas, float half)
+    private static void PaintCut(SKCanvas canvas, float halfWidth)
     {
         using SKShader ice = SKShader.CreateLinearGradient(
             default, new SKPoint(0, Thickness + 30), [new(0xFFB4ECFF), new(0xFF6CC8F0), new(0xFF48A8E0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = ice };
-        int count = (int)(half / 50) + 2;
+        int count = (int)(halfWidth / 50) + 2;
         (float, float)[] underside = [.. Enumerable.Range(-count, 2 * count + 1).Select(static i => (50f * i, GetUnderside(i)))];
         canvas.DrawPolygon(paint, [(50 * count, 0), (-50 * count, 0), .. underside]);
         for (int i = 1; i < underside.Length - 1; i++)

@@ -28,24 +28,24 @@ internal sealed class Harbour
             _far.With(
                 Airway(7, static i => Part($"cloud-{1 + i % 3}", 0.6f + 0.3f * Scatter(i, 1)).At(300, 190 + 260 * Scatter(i, 2)).Drifting(7)),
                 Band(s_hills, Horizon + HillsHeight),
-                    Part("balloon-2", 0.6f).At(-900, 330),
-                    Part("balloon-1", 0.8f).At(1000, 400),
-                    Part("balloon-1", 0.6f).At(-260, 800)),
+                Part("balloon-2", 0.6f).At(-900, 330),
+                Part("balloon-1", 0.8f).At(1000, 400),
+                Part("balloon-1", 0.6f).At(-260, 800)),
             _near.With(
                 Band(s_town, Quay + TownHeight),
                 Airway(7, static i => Gull(-330, 110 + 220 * Scatter(i, 3), 40 + 16 * Scatter(i, 4))),
-                    Part("balloon-2").At(270, 900),
-                    Part("airship", 0.8f).At(330, 1560),
-                    Part("balloon-1", 1.2f).At(-1000, 1100)),
+                Part("balloon-2").At(270, 900),
+                Part("airship", 0.8f).At(330, 1560),
+                Part("balloon-1", 1.2f).At(-1000, 1100)),
             Clouds,
             _water.With(
-                    Boat("sailboat", 1, 760, -500, 2.4f),
-                    Boat("tug", 1.1f, -940, -700, 2.9f),
-                    Boat("buoy", 1, 720, -860, 1.6f),
-                    Boat("sailboat", 1.5f, 1300, -900, 3.1f),
-                    Part("ferry").At(-1620, -420),
-                    Boat("buoy", 1.1f, -1400, -940, 1.8f),
-                    Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
+                Boat("sailboat", 1, 760, -500, 2.4f),
+                Boat("tug", 1.1f, -940, -700, 2.9f),
+                Boat("buoy", 1, 720, -860, 1.6f),
+                Boat("sailboat", 1.5f, 1300, -900, 3.1f),
+                Part("ferry").At(-1620, -420),
+                Boat("buoy", 1.1f, -1400, -940, 1.8f),
+                Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
 
     public static void PaintSky(SKCanvas canvas, float width, float height)
     {

@@ -23,9 +23,9 @@ public class LadderControlGroup : GameControlGroup
     {
         float buttonWidth = (width - Gap) / 2;
         SceneObject row = new SceneObject("Buttons") { Size = new Vector2(width, Height) }.With(
-                Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: buttonWidth, height: Height).Right(0).Named("Play")
-                    .Out(out Button green).Out(out _goFace),
-                TakeButton.Build(buttonWidth, Height).Left(0).Out(out TakeButton gold));
+            Make.Button(Text("CONTROLS.PLAY"), Look.Green, width: buttonWidth, height: Height).Right(0).Named("Play")
+                .Out(out Button green).Out(out _goFace),
+            TakeButton.Build(buttonWidth, Height).Left(0).Out(out TakeButton gold));
         Go = green;
         Take = gold;
         _goKey = goKey;

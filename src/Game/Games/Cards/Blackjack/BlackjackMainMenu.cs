@@ -93,7 +93,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     {
         base.OnCreated();
         BetSelection.SelectedSlotChanged += OnSelectedSlotChanged;
-        // The player can watch a rewarded video to swap a card of the current hand.
+        // Offer the swap for one hand only: if the player moves on while its video loads, the request is cancelled.
         ControlGroup.SwapButton.Offer = () => Machine.IsAwaitingLocalAction ? Machine.ActiveHand : null;
         PreloadAssetsAsync().Forget("the cities' pictures");
     }

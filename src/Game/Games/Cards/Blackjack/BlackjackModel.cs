@@ -12,7 +12,7 @@ public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackS
 
     public override List<BlackjackSegmentModel> Segments { get; set; } = [];
 
-    /// <summary>Number of decks in the shoe, at least 1.</summary>
+    /// <summary>Number of decks in the shoe; less than 1 counts as 1.</summary>
     [AnyValue] public int DeckCount { get; set; } = DefaultDeckCount;
 
     public float TapToContinueDelay { get; set; } = 1.3f;

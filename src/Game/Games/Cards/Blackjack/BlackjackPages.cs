@@ -45,7 +45,7 @@ internal static class BlackjackPages
             round.Profiles =
             [
                 .. cards.Select(static ids => new BlackjackPlayerProfile { ModeProbabilities = [0, 0, 0, 1], PredefinedCards = ids }),
-                ];
+            ];
         }
         menu.OnPlayButtonClick(false);
     }

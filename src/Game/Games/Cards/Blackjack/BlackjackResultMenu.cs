@@ -43,7 +43,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
         _tapToContinue.Active = false;
         _wait = IsRewardedActive
             ? new Sequence().Interval(CurrentArgs.TapToContinueDelay).Done(ShowTapToContinue)
-            // Close the popup directly: OnCollectButtonClick does nothing while another menu is opening.
+            // Close the popup directly: OnCollectButtonClick does nothing while another menu is opening, and the popup would stay.
             : new Sequence().Interval(AutoReturnSeconds).Done(() => RoundPopup.Leave(this));
         _wait.Real().For(this);
     }

@@ -42,8 +42,8 @@ public sealed class HiloGameControlGroup : GameControlGroup
         SceneObject[] controls =
         [
             HiloHistoryController.Build().Top(2).Out(out HiloHistoryController history),
-                GuessButton.Build("Lower", onGuess).At(-HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton low),
-                GuessButton.Build("Higher", onGuess).At(HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton high),
+            GuessButton.Build("Lower", onGuess).At(-HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton low),
+            GuessButton.Build("Higher", onGuess).At(HiloBoard.Side, HiloBoard.GuessRow).Out(out GuessButton high),
             _skipPanel,
             history.Plaque.At(0, HiloBoard.MultiplierRow),
         ];

@@ -31,7 +31,7 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
     public override void CreateItems(Args args)
     {
         base.CreateItems(args);
-        // With more than 7 items, cut off the last one to show that the strip scrolls.
+        // With more than 7 items, let the strip's edge cut through one, to show that the strip scrolls.
         float gaps = args.ItemCount > 7 ? 5.6f : Math.Max(1, args.ItemCount - 1);
         float room = Width - 2 * (Rim + Edge);
         row.Spacing = (room - HiloHistoryItem.Size.X) / gaps - HiloHistoryItem.Size.X;

@@ -93,7 +93,7 @@ public static class HiloRules
         }
     }
 
-    // Calculates every possible bet separately, because payouts are rounded down to whole gems.
+    // Return of each first guess with each bet: players see the card before they bet, so every single guess must be fair.
     private static IEnumerable<double> GetReturnsOfFirstGuesses(HiloModel model, float factor) =>
         from shown in CardUtils.Ids.Take(CardUtils.SuitCardCount)
         let bet = CalculateBet(shown, factor, 0)
@@ -101,7 +101,7 @@ public static class HiloRules
         from stake in model.Bets
         select PassPercent(model, 0, multiplier) / 100.0 * Gems.Win(stake, multiplier) / stake;
 
-    // Expected payout per gem bet, if the player collects after one guess, after two, and so on.
+    // Expected payout per gem bet, if the player always makes the likelier guess and collects after one, after two, and so on.
     private static IEnumerable<double> GetReturnsByStop(HiloModel model, float factor, int guesses)
     {
         int[] ranks = [.. CardUtils.Ids.Take(CardUtils.SuitCardCount)];

@@ -36,7 +36,7 @@ public static class VideoPokerRules
     public static double GetBestExpectedPayout(this VideoPokerRiskModel risk, VideoPokerCombo dealt) =>
         GetReachableSets(dealt).Select(reachable => risk.GetExpectedDrawPayout(reachable)).Append(risk.GetMultiplier(dealt)).Max();
 
-    /// <summary>Return to player, calculated as if hands had a deck each, though they share one.</summary>
+    /// <summary>Return to player as if each hand had its own deck. Hands that share one really return 1 to 3 points less.</summary>
     public static IEnumerable<GameReturn> GetReturns(VideoPokerModel model) =>
         from segment in model.Segments
         from board in segment.Boards.Index()
@@ -46,6 +46,7 @@ public static class VideoPokerRules
         select new GameReturn($"{board.Item.HandCount} at once, risk {risk.Index + 1}, best holds", board.Item.HandCount * worth, board.Index, risk.Index);
 
     // For each sensible choice of cards to hold, the combinations that the draw can lead to.
+    // Only holding equal ranks rules out weak results; any other held card can only rule out better ones.
     private static IEnumerable<VideoPokerCombo[]> GetReachableSets(VideoPokerCombo dealt)
     {
         yield return Enum.GetValues<VideoPokerCombo>();

@@ -83,8 +83,8 @@ public sealed class MultiplierScroll : Component
     {
         var scroll = new MultiplierScroll();
         SceneObject sign = TowerArt.Part("sign").With(scroll).With(
-                scroll._nextCaption, scroll._complete, scroll._invitation, scroll._nowCaption,
-                scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
+            scroll._nextCaption, scroll._complete, scroll._invitation, scroll._nowCaption,
+            scroll._top.Object, scroll.Next.Text.Object, scroll.Current.Text.Object);
         scroll._textPool = new ObjectPool<Label>(static () => Number(62, Look.Bright), sign, 1, 10);
         return sign;
     }

@@ -1,6 +1,7 @@
 // Follows the growing tower by moving the scene's layers down, distant ones less.
 namespace Orvel.Games.Ladder.TowerBlock;
 
+/// <param name="Root">Moved in every frame, so it must start at its parent's origin.</param>
 /// <param name="ParallaxFactor">1 moves the layer as fast as the tower, 0 keeps it still.</param>
 public readonly record struct ParallaxLayer(SceneObject Root, float ParallaxFactor = 1);
 

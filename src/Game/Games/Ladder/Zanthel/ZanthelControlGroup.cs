@@ -49,7 +49,7 @@ public sealed class ZanthelControlGroup : LadderControlGroup
     }
 }
 
-/// <summary>A lane's button: green while it can be pressed, gold once chosen.</summary>
+/// <summary>A lane's button: green while it can be pressed, gold once chosen, otherwise only a number on the road.</summary>
 public sealed class LaneButtonView(Button button, ButtonFace face) : Component
 {
     private static readonly ButtonLook s_painted = new(SurfaceLook.Plain(SKColors.Transparent), new(0xFFFFF6DC), new(0xFF9A5232));

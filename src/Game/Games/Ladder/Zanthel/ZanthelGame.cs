@@ -40,7 +40,7 @@ public static class ZanthelGame
             ReorderParentToFront = false,
         });
         var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
-        // Add `machine` to the lane buttons: the tutorial's host character never covers the object that has this component.
+        // Add `machine` to the lane buttons: tutorials highlight the object that has it, and keep their host character off it.
         board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14).With(machine));
         SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
             buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));

@@ -20,7 +20,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     private ObjectPool<Lane> _pool = null!;
     private bool _isStepLost;
 
-    // Animates the character and the view; a new animation stops the previous one.
+    // The running animation or pause, whose callback continues or ends the round. A new one cancels it, callback included.
     private Tween? _animation;
 
     public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }

@@ -95,7 +95,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         CurrentCharacterData!.FinishTemplate, GiveUp, static () => new RunnerRespawnEvent().Raise(),
         MachineModel!.RetryStrategy == RetryStrategy.CollectReward ? "CR.FINISH.DESC_COLLECT" : "CR.FINISH.DESC_RESPAWN", [AmountSaved]));
 
-    // The win that a second chance saves.
+    // The win that a second chance saves. Players who repeat the failed hop keep only the win of the lane before.
     private long AmountSaved => MachineModel!.RetryStrategy == RetryStrategy.RespawnSameState
         ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
         : AmountAtStake;

@@ -40,8 +40,8 @@ internal static class BlackjackArt
         canvas.DrawStanding(Picture.Named("Blackjack/" + name), x, y, scale);
 
     public static SceneObject Pill(ButtonLook look, float width, float height, float textSize, out Label text) =>
-            Make.Box(PillSurface(look), width, height, "Plate")
-                .With(Make.Text("", textSize, look.Text, weight: 800).Named("Text").Out(out text));
+        Make.Box(PillSurface(look), width, height, "Plate")
+            .With(Make.Text("", textSize, look.Text, weight: 800).Named("Text").Out(out text));
 
     /// <summary>Sets a pill's text and colours, and fits its width to the text.</summary>
     public static void Show(this Surface pill, Label label, string text, ButtonLook look, float minWidth)

@@ -82,7 +82,7 @@ internal sealed class BlackjackWorld(SceneObject horizon, Image[] city, SceneObj
     {
         float edge = MathF.Round(Object.ToLocal(horizon.WorldPosition).Y);
         float shore = edge + ShoreOverTable;
-        // Round the height up, so that resizing the window rarely redraws the pictures.
+        // Round the height up, or the large pictures would be redrawn in every frame while the layout moves the table.
         float height = RoundUp((Object.Height / 2 - shore) / Shore);
         float width = MathF.Round(CityAspect * height);
         if (city[^1].Picture is { } shown && shown != _mirrored)

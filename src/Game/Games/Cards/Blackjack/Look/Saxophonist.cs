@@ -44,9 +44,9 @@ internal sealed class Saxophonist : Guest
             .With(saxophonist._notes);
     }
 
-    protected override void Move(float part)
+    protected override void Move(float amount)
     {
-        _pose = _pose.Towards(TargetPose(), part);
+        _pose = _pose.Towards(TargetPose(), amount);
         _body.Rotation = _pose.Lean;
         _body.Position = new Vector2(0, s_feet.Y - s_hips.Y + _pose.Rise);
         _head.Rotation = _pose.Nod;

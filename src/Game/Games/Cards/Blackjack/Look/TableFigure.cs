@@ -28,6 +28,7 @@ public sealed class TableFigure(FigureLook look) : Component
     private float _secondsInMood;
     private float _secondsSinceReach = ReachSeconds;
 
+    /// <summary>The arms lie on the table, so add them to the scene separately, in front of it.</summary>
     public SceneObject Arms { get; } = new("Arms") { Scale = new Vector2(look.Scale) };
     public FigureMood Mood { get; private set; }
 

@@ -24,7 +24,7 @@ public readonly record struct BlackjackTurnChangedEvent(BlackjackRoundState Stat
     public string EventName => EventNames.BlackjackTurnChanged;
 }
 
-/// <param name="Outcomes">The player's hands first, then the bots'.</param>
+/// <param name="Outcomes">The player's hands first, then the bots'. Everything else covers only the player.</param>
 /// <param name="IsWin">True if any of the player's hands won or pushed.</param>
 public readonly record struct BlackjackRoundResolvedEvent(
     IReadOnlyList<BlackjackHandOutcome> Outcomes, long TotalPayout, bool IsWin, IReadOnlyList<int> WinningScores) : IEvent
@@ -42,6 +42,6 @@ public readonly record struct BlackjackRoundResolvedEvent(
 /// <summary>Raised when the opening cards are drawn, before any is shown.</summary>
 public readonly record struct BlackjackDealtEvent(int FirstCardId, int SecondCardId, int DealerUpCardId) : IEvent;
 
-/// <summary>Raised when the payout of one or all hands is certain.</summary>
-/// <param name="Hands">All hands decided so far in the round.</param>
+/// <summary>Raised when the payout of one or all of the player's hands is certain.</summary>
+/// <param name="Hands">The player's hands decided so far, as they will end.</param>
 public readonly record struct BlackjackDecidedEvent(IReadOnlyList<BlackjackHand> Hands, BlackjackHand DealerHand) : IEvent;

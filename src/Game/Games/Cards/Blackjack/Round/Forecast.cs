@@ -19,7 +19,7 @@ public sealed class SeatCardSelector(IBlackjackCardSelector profile) : IBlackjac
     }
 }
 
-/// <summary>Simulates the rest of the round, so the payout is saved even if the player quits.</summary>
+/// <summary>Simulates the rest of the round on copies of the deck and the hands, so the payout is saved even if the player quits.</summary>
 public sealed class Forecast
 {
     private readonly Deck _deck;

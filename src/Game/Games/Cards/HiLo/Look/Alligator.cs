@@ -27,6 +27,7 @@ public sealed class Alligator : Component
     private Pose _pose = new(new(-226, 6), new(226, 34));
     private float _secondsInMood, _age;
 
+    /// <param name="front">The dealer's head and hands, to be added in front of the table.</param>
     public static SceneObject Build(out SceneObject front)
     {
         var self = new Alligator();

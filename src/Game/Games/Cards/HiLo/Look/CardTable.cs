@@ -125,16 +125,16 @@ public sealed class CardTable : Component
         SceneObject view = card.Object;
         card.Swipe.PlaySwipeFeedback();
         return new Sequence()
-                .Insert(0, view.MoveTo(s_pilePosition + new Vector2(20, 130), riseSeconds).Ease(Ease.OutCubic))
-                .Insert(0, view.ScaleTo(0.9f, riseSeconds).Ease(Ease.OutCubic))
-                .Insert(0, view.RotateTo(-7, riseSeconds).Ease(Ease.OutBack))
-                .Insert(0, Tween.Value(0f, 1f, riseSeconds, height => card.Altitude = height))
-                .Insert(riseSeconds - 0.02f, Tween.Value(180f, 0f, FallSeconds - 0.02f, turn => view.TurnY = turn).Ease(Ease.InOutSine))
-                .Insert(riseSeconds, view.MoveTo(s_pilePosition, FallSeconds).Ease(Ease.InCubic))
-                .Insert(riseSeconds, view.ScaleTo(1, FallSeconds))
-                .Insert(riseSeconds, view.RotateTo(0, FallSeconds).Ease(Ease.InCubic))
-                .Insert(riseSeconds, Tween.Value(1f, 0f, FallSeconds, height => card.Altitude = height).Ease(Ease.InCubic))
-                .For(view);
+            .Insert(0, view.MoveTo(s_pilePosition + new Vector2(20, 130), riseSeconds).Ease(Ease.OutCubic))
+            .Insert(0, view.ScaleTo(0.9f, riseSeconds).Ease(Ease.OutCubic))
+            .Insert(0, view.RotateTo(-7, riseSeconds).Ease(Ease.OutBack))
+            .Insert(0, Tween.Value(0f, 1f, riseSeconds, height => card.Altitude = height))
+            .Insert(riseSeconds - 0.02f, Tween.Value(180f, 0f, FallSeconds - 0.02f, turn => view.TurnY = turn).Ease(Ease.InOutSine))
+            .Insert(riseSeconds, view.MoveTo(s_pilePosition, FallSeconds).Ease(Ease.InCubic))
+            .Insert(riseSeconds, view.ScaleTo(1, FallSeconds))
+            .Insert(riseSeconds, view.RotateTo(0, FallSeconds).Ease(Ease.InCubic))
+            .Insert(riseSeconds, Tween.Value(1f, 0f, FallSeconds, height => card.Altitude = height).Ease(Ease.InCubic))
+            .For(view);
     }
 
     // Animates the card's landing, which also turns the card below slightly.

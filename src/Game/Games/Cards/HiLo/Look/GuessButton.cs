@@ -7,17 +7,17 @@ namespace Orvel.Games.Cards.HiLo;
 public sealed class GuessButton : Component
 {
     private static readonly ButtonLook s_resting = new(
-            Look.Green.Surface with
-            {
-                Top = new(0xFF74402C),
-                Middle = new(0xFF552A1E),
-                Bottom = new(0xFF421C16),
-                Base = new(0xFF240C0A),
-                Rim = new(0xFFE0A63E),
-                RimWidth = 5,
-                GlossAlpha = 0.08f,
-            },
-    HiloArt.Cream, new(0xFF2A0E0A));
+        Look.Green.Surface with
+        {
+            Top = new(0xFF74402C),
+            Middle = new(0xFF552A1E),
+            Bottom = new(0xFF421C16),
+            Base = new(0xFF240C0A),
+            Rim = new(0xFFE0A63E),
+            RimWidth = 5,
+            GlossAlpha = 0.08f,
+        },
+        HiloArt.Cream, new(0xFF2A0E0A));
 
     private static readonly SurfaceLook s_well = new() { Top = new(0x8C000000), Bottom = new(0x59000000), Radius = 28 };
 

@@ -34,9 +34,9 @@ internal sealed class RiverCaptain : Guest
             Limb("chair", new(90, 190), s_floor, s_floor), self._body, Limb("table", new(0, 400), s_floor, s_floor), self._wing);
     }
 
-    protected override void Move(float smoothing)
+    protected override void Move(float amount)
     {
-        _pose = _pose.Towards(TargetPose(), smoothing);
+        _pose = _pose.Towards(TargetPose(), amount);
         _head.Rotation = _pose.Nod;
         _jaw.Rotation = _pose.Jaw;
         _wing.Rotation = _pose.Wing;

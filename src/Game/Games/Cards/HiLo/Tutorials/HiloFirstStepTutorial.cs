@@ -56,6 +56,6 @@ internal sealed class HiloFirstStepTutorial(HiloMainMenu menu, HiloGameControlGr
     private void PreferMiddleCards() =>
         menu.Machine.PreferredCardIds = _cardMoveCount < menu.Model.FirstStepTutorialCount ? HiloRules.MiddleCardIds : [];
 
-    // Stops the tutorial if the round ends early, because the guess buttons are hidden then.
+    // Stops the tutorial if the round ends early, because the guess buttons are disabled then.
     private void OnUnableToMoveNext(UnableToMoveNextEvent end) => Service.StopTutorial(this);
 }

@@ -32,7 +32,7 @@ internal sealed class HiloPlayTutorial(HiloMachine machine, HiloGameControlGroup
             HideDescription();
             yield return new WaitForSecondsAction(pause);
             yield return new WaitForConditionAction(() => group.CanGuess || !machine.IsRunning);
-            // Stop if the round is over or never started, because the guess buttons are hidden then.
+            // Stop if the round is over or never started, because the guess buttons are disabled then.
             if (!machine.IsRunning)
                 yield break;
             machine.PreferredCardIds = [nextCardId];

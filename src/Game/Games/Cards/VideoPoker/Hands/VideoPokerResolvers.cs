@@ -38,7 +38,7 @@ public sealed class VideoPokerDeterministicResolver(VideoPokerRiskModel risk, in
         return target is { } combo ? VideoPokerHandEvaluator.Get(combo).Generate(heldCards, availableDeck, count) : null;
     }
 
-    /// <summary>Chooses one of the still possible combinations at random, by the configured chances; null if there is none.</summary>
+    /// <summary>Chooses a possible combination by its exact chance, as a shuffle bag would leave out the rarest; null if there is none.</summary>
     public VideoPokerCombo? ResolveCombo(IReadOnlyList<VideoPokerCombo> validCombos)
     {
         double left = Rng.Value;

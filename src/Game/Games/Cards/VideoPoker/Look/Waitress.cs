@@ -49,6 +49,7 @@ internal sealed class Waitress : Component
     /// <summary>Height at which the waitress points: the winning row of the pay table.</summary>
     public float? PointAt { get; set; }
 
+    /// <param name="front">The waitress's hands and her pack of cards, to be added in front of the machine.</param>
     public static SceneObject Build(out SceneObject front)
     {
         var self = new Waitress();

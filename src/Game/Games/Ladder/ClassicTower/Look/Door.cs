@@ -144,7 +144,7 @@ internal sealed class Door : BaseCellAnimator
     private Sequence OpenUnpicked() => new Sequence()
         .Append(Gate.FillTo(0, GateSeconds))
         .Join(_glow.FadeTo(0, GateSeconds))
-            .Append(OpenLeaves(UnpickedScale, UnpickedAlpha));
+        .Append(OpenLeaves(UnpickedScale, UnpickedAlpha));
 
     private Sequence OpenLeaves(float contentScale, float contentAlpha)
     {
@@ -153,6 +153,6 @@ internal sealed class Door : BaseCellAnimator
         _contents.Alpha = contentAlpha;
         return new Sequence()
             .Append(Tween.Value(0f, 1f, 0.14f, Swing).Ease(Ease.OutCubic))
-                    .Insert(0.04f, _contents.ScaleTo(contentScale, 0.3f).Ease(Ease.OutBack, 3));
+            .Insert(0.04f, _contents.ScaleTo(contentScale, 0.3f).Ease(Ease.OutBack, 3));
     }
 }

@@ -16,7 +16,7 @@ public sealed class Anvil : Component
     private Burst _smoke = null!;
 
     /// <param name="shaken">The object to shake at each strike.</param>
-    /// <param name="effects">Flash, sparks and smoke; add them in front of the smith's arms.</param>
+    /// <param name="effects">Flash, sparks and smoke. Add them in front of the smith's arms but outside `shaken`: moving them is slow.</param>
     public static SceneObject Build(SceneObject shaken, out SceneObject effects)
     {
         var anvil = new Anvil

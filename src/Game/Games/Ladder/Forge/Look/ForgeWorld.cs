@@ -13,10 +13,10 @@ internal static class ForgeWorld
 
     public static SceneObject Build() => new SceneObject("Workshop").With(
         Make.Backdrop(s_room),
-            FromFloor(new SceneObject("Fire").With(new Fire()), 0, 140),
-            FromFloor(Part("hearth"), 0, 99),
-            Lantern(-690, 2.3f),
-            Lantern(690, 2.6f),
+        FromFloor(new SceneObject("Fire").With(new Fire()), 0, 140),
+        FromFloor(Part("hearth"), 0, 99),
+        Lantern(-690, 2.3f),
+        Lantern(690, 2.6f),
         new SceneObject("Embers").Stretch().With(new Embers())).Stretch();
 
     public static void PaintRoom(SKCanvas canvas, float width, float height, float floor)
@@ -106,11 +106,11 @@ internal static class ForgeWorld
         Landscape.Glow(canvas, -1090, -480, 560, new(0x3D5FA8FF));
         (string Name, float X, float Y, float Scale)[] stock =
         [
-                ("window", -1090, -190, 1), ("cat", -1070, -232, 0.8f), ("arms", 1080, -420, 0.95f), ("tools", 1080, -70, 0.9f),
-                ("banner", 1940, -200, 1), ("banner", -1940, -200, 1), ("bellows", -750, 56, 0.92f), ("quench", 730, 110, 0.95f),
-                ("armour", 1500, 190, 1.1f), ("stock", -1500, 200, 1.05f), ("cart", -2000, 250, 0.95f), ("quench", 2030, 300, 1.05f),
-                ("ingots", 1080, 340, 0.9f), ("grindstone", -1000, 560, 1.1f), ("cart", 1340, 800, 1.3f), ("stock", 780, 930, -1.15f),
-                ("ingots", -1420, 830, 1.15f), ("quench", -780, 940, 1.2f), ("armour", -1900, 1000, -1.05f), ("grindstone", 1990, 880, -1.2f),
+            ("window", -1090, -190, 1), ("cat", -1070, -232, 0.8f), ("arms", 1080, -420, 0.95f), ("tools", 1080, -70, 0.9f),
+            ("banner", 1940, -200, 1), ("banner", -1940, -200, 1), ("bellows", -750, 56, 0.92f), ("quench", 730, 110, 0.95f),
+            ("armour", 1500, 190, 1.1f), ("stock", -1500, 200, 1.05f), ("cart", -2000, 250, 0.95f), ("quench", 2030, 300, 1.05f),
+            ("ingots", 1080, 340, 0.9f), ("grindstone", -1000, 560, 1.1f), ("cart", 1340, 800, 1.3f), ("stock", 780, 930, -1.15f),
+            ("ingots", -1420, 830, 1.15f), ("quench", -780, 940, 1.2f), ("armour", -1900, 1000, -1.05f), ("grindstone", 1990, 880, -1.2f),
         ];
         foreach ((string name, float x, float y, float scale) in stock)
             canvas.DrawStanding(Drawing(name), x, y, scale);

@@ -3,6 +3,7 @@ namespace Orvel.Games.Ladder.Forge;
 
 /// <summary>Positions are in board coordinates, angles in degrees, counter-clockwise.</summary>
 /// <param name="Hand">The hand with the hammer; `Elbow` belongs to the same arm.</param>
+/// <param name="Hammer">At 0, the handle is level and the hammer's face points down.</param>
 /// <param name="Grip">The hand with the sword; `GripElbow` belongs to the same arm.</param>
 /// <param name="Frown">Negative raises the eyebrows in worry.</param>
 internal readonly record struct SmithPose(

@@ -26,26 +26,26 @@ internal sealed class Harbour
         Make.Backdrop(s_sky),
         new SceneObject("Shore").With(new Follower(site)).With(
             _far.With(
-                Airway(7, static i => Part($"cloud-{1 + i % 3}", 0.6f + 0.3f * Scatter(i, 1)).At(300, 190 + 260 * Scatter(i, 2)).Drifting(7)),
+                Airway(7, static i => Part($"cloud-{1 + i % 3}", 0.6f + 0.3f * Noise(i, 1)).At(300, 190 + 260 * Noise(i, 2)).Drifting(7)),
                 Band(s_hills, Horizon + HillsHeight),
-                    Part("balloon-2", 0.6f).At(-900, 330),
-                    Part("balloon-1", 0.8f).At(1000, 400),
-                    Part("balloon-1", 0.6f).At(-260, 800)),
+                Part("balloon-2", 0.6f).At(-900, 330),
+                Part("balloon-1", 0.8f).At(1000, 400),
+                Part("balloon-1", 0.6f).At(-260, 800)),
             _near.With(
                 Band(s_town, Quay + TownHeight),
-                Airway(7, static i => Gull(-330, 110 + 220 * Scatter(i, 3), 40 + 16 * Scatter(i, 4))),
-                    Part("balloon-2").At(270, 900),
-                    Part("airship", 0.8f).At(330, 1560),
-                    Part("balloon-1", 1.2f).At(-1000, 1100)),
+                Airway(7, static i => Gull(-330, 110 + 220 * Noise(i, 3), 40 + 16 * Noise(i, 4))),
+                Part("balloon-2").At(270, 900),
+                Part("airship", 0.8f).At(330, 1560),
+                Part("balloon-1", 1.2f).At(-1000, 1100)),
             Clouds,
             _water.With(
-                    Boat("sailboat", 1, 760, -500, 2.4f),
-                    Boat("tug", 1.1f, -940, -700, 2.9f),
-                    Boat("buoy", 1, 720, -860, 1.6f),
-                    Boat("sailboat", 1.5f, 1300, -900, 3.1f),
-                    Part("ferry").At(-1620, -420),
-                    Boat("buoy", 1.1f, -1400, -940, 1.8f),
-                    Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
+                Boat("sailboat", 1, 760, -500, 2.4f),
+                Boat("tug", 1.1f, -940, -700, 2.9f),
+                Boat("buoy", 1, 720, -860, 1.6f),
+                Boat("sailboat", 1.5f, 1300, -900, 3.1f),
+                Part("ferry").At(-1620, -420),
+                Boat("buoy", 1.1f, -1400, -940, 1.8f),
+                Boat("tug", 0.8f, 1750, -500, 2.6f)))).Stretch();
 
     public static void PaintSky(SKCanvas canvas, float width, float height)
     {
@@ -121,8 +121,8 @@ internal sealed class Harbour
     {
         for (int i = -(int)(middle / 46) - 1; i * 46 < middle + 46; i++)
         {
-            float x = middle + i * 46, y = 366 + 66 * Scatter(i, 5);
-            if (Scatter(i, 6) < 0.4f)
+            float x = middle + i * 46, y = 366 + 66 * Noise(i, 5);
+            if (Noise(i, 6) < 0.4f)
             {
                 Landscape.Tree(canvas, x, y, 0.2f, new(0xFF7A6A58), new(0xFF4FAE80), new(0xFF7CCF90));
                 continue;
@@ -139,14 +139,14 @@ internal sealed class Harbour
     {
         for (int i = -(int)(middle / 9); i * 9 < middle; i++)
         {
-            float near = Scatter(i, 5), thick = 3 + 7 * near;
+            float near = Noise(i, 5), thick = 3 + 7 * near;
             Color gleam = i % 3 == 0 ? new(0x330A4890) : new(0x4DFFFFFF);
-            canvas.Box(middle + i * 9, 6 + near * near * depth, 24 + 150 * near * Scatter(i, 6), thick, gleam, thick / 2);
+            canvas.Box(middle + i * 9, 6 + near * near * depth, 24 + 150 * near * Noise(i, 6), thick, gleam, thick / 2);
         }
     }
 
     // Noise from 0 to 1, always the same for the same index and seed.
-    private static float Scatter(int index, int seed) => (float)(Math.Abs(Math.Sin(12.9898 * index + 78.233 * seed)) * 43758.5453 % 1);
+    private static float Noise(int index, int seed) => (float)(Math.Abs(Math.Sin(12.9898 * index + 78.233 * seed)) * 43758.5453 % 1);
 
     private static SceneObject Wide(string name) => new(name) { AnchorMin = new(0, 0.5f), AnchorMax = new(1, 0.5f), Size = Vector2.Zero };
 

@@ -173,10 +173,10 @@ internal sealed class SiteEffects(TowerBlockMachine machine, Foreman foreman, Sc
         foreman.SetMood(Mood.Cheering);
         Sounds.Play(TowerBlockSounds.Horn);
         new Sequence()
-                .Append(_roof.MoveYTo(top.Y - 8, 0.18f).Ease(Ease.InQuad))
-                .Join(_roof.FadeTo(1, 0.08f))
-                .Join(load.FadeTo(0, 0.1f))
-                .Join(slings.FadeTo(0, 0.1f))
+            .Append(_roof.MoveYTo(top.Y - 8, 0.18f).Ease(Ease.InQuad))
+            .Join(_roof.FadeTo(1, 0.08f))
+            .Join(load.FadeTo(0, 0.1f))
+            .Join(slings.FadeTo(0, 0.1f))
             .Call(() => Puff(top))
             .Call(() => _confetti.Play(top + new Vector2(0, 120)))
             .Append(_roof.PunchScale(0.12f, 0.3f))

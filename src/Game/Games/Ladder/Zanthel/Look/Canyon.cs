@@ -58,7 +58,7 @@ internal static class Canyon
         return part.At(x, y);
     }
 
-    /// <param name="track">Object with goat and boulders; when they collide, it shakes and the land follows it.</param>
+    /// <param name="track">Shakes while boulders roll by. Walls and stones shake with it, but not the large pictures, which are slow to move.</param>
     public static SceneObject Build(SceneObject board, SceneObject track, out PropSpawner props, out Road road)
     {
         Picture[] scenery = [Drawing("cactus"), Drawing("pear"), Drawing("stones"), Drawing("skull"), Drawing("wheel")];

@@ -60,7 +60,7 @@ internal sealed class EffectFish : Component
     // Rotation that turns the upright drawings of fish into their swimming direction, in degrees.
     private const float Heading = -90;
 
-    public void Animate(Picture kind, Vector2 start, Vector2 end, float scale, float duration, int herdIndex)
+    public void Animate(Picture kind, Vector2 start, Vector2 end, float scale, float duration, int shoalIndex)
     {
         Tween.Kill(Object);
         Object.Require<Image>().Picture = kind;
@@ -71,13 +71,13 @@ internal sealed class EffectFish : Component
         float frequency = Rng.Range(3f, 6f);
         Tween.Value(0f, 1f, duration, Swim)
             .Ease(Ease.Linear)
-            .Delay(Rng.Range(0, 0.3f) + 0.2f * herdIndex)
+            .Delay(Rng.Range(0, 0.3f) + 0.2f * shoalIndex)
             .Done(() => Object.Active = false)
             .For(Object);
 
         void Swim(float progress)
         {
-            float offset = sway * MathF.Sin(progress * duration * frequency + herdIndex);
+            float offset = sway * MathF.Sin(progress * duration * frequency + shoalIndex);
             Object.Position = Vector2.Lerp(start, end, progress) + new Vector2(0, offset);
         }
     }

@@ -77,7 +77,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     public void MakeSound() => Sounds.Play(Rng.Value < 0.5f ? ZiridurUzovSounds.Chirp : ZiridurUzovSounds.Chatter, animal.Voice);
 
-    /// <summary>Reports that a vehicle has hit the animal, which ends the round.</summary>
+    /// <summary>Reports that a vehicle has hit the animal, so the round is lost unless a second chance saves it.</summary>
     public void TriggerDeath() => new RunnerDiedEvent().Raise();
 
     private SceneObject Rig(string firstState)

@@ -73,7 +73,7 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
 
     public override void StopTutorial()
     {
-        // Offer the video for golden hay again, unless the player has just started watching it.
+        // Offer the video for golden hay again, unless the player is watching it or the round has ended and removed the hay.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
         _targetLane = null;

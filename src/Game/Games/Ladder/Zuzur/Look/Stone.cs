@@ -8,6 +8,7 @@ internal static class Stone
     /// <summary>Visible thickness of a stone that isn't pressed.</summary>
     public const float Depth = 11;
 
+    // Half of the gap between two stones, where a tap still counts.
     private const float HalfGap = 5;
 
     private const int FaceCount = 3;

@@ -19,7 +19,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>The most recently opened wager, even if its round is already over.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>The wager of the calling code's round, so that parallel or interrupted rounds aren't mixed up.</summary>
+    /// <summary>
+    /// The wager that the calling code works on. With parallel rounds, and after an interruption, it's the wager of the code's own round.
+    /// Otherwise, it's the latest: code that outlives its finished round would change the next one.
+    /// </summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
     /// <summary>True if the calling code was started by a round that has since been interrupted.</summary>
@@ -81,9 +84,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Call this before closing wagers: free rounds without a result then stay in the account, to be played later.</summary>
+    /// <summary>Call this before closing wagers, to keep free rounds without a result for later. Not after an error: they would fail again and again.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.WillUseFreeRound = false);
 
+    /// <summary>Runs a step of a round. The step's code, also after its awaits, then belongs to this wager.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;
@@ -99,7 +103,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         _playing.Remove(wager);
     }
 
-    /// <summary>Runs code, such as the next round's start, that mustn't be cancelled together with the calling round.</summary>
+    /// <summary>Runs code that doesn't belong to the calling round, such as the start of the next one.</summary>
     public void RunOutside(Action action)
     {
         Wager? own = _own.Value;

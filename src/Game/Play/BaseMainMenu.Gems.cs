@@ -1,4 +1,4 @@
-// The only code that moves a round's gems: each stake is spent once, and each win is paid once.
+// Spends each stake once, and pays each win once: in a popup or directly. Games never change the balance themselves.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;

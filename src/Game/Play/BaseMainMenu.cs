@@ -112,13 +112,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Factor by which a rewarded video multiplies the win; 0 if there is no such offer.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
-    /// <summary>After a loss, a rewarded video pays the `reward` that was passed to `FinishAndGiveReward` (0 means the bet) times this; 0 for no offer.</summary>
+    /// <summary>Share that a rewarded video pays back after a loss: of the `reward` passed to `FinishAndGiveReward`, or of the bet if that was 0. 0 for no offer.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True to unlock the controls once the board is ready, false to wait for the result.</summary>
+    /// <summary>True if a round is over once the board is ready again; false if it lasts until the game has finished it.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
-    /// <summary>True if every round grants experience at its end.</summary>
+    /// <summary>True if every round grants experience at its end; false if the game calls <see cref="ProgressExperience"/> itself.</summary>
     protected virtual bool IsAutoExperienceAtGameComplete => true;
 
     /// <summary>True for table games: the player pays for each chip before the round, and <see cref="Play"/> spends nothing.</summary>
@@ -139,7 +139,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Despite its name: true shows the control panel's look during a round, false between rounds.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
-    /// <summary>True if the screen must adopt newly downloaded settings: by default, only another control panel design.</summary>
+    /// <summary>True if downloaded settings change this screen. By default, only another design of the control panel does.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
     /// <summary>The configuration in use; a newer one applies only after the running round.</summary>

@@ -1,4 +1,4 @@
-// Tracks the wagers of all open rounds, and what the player gets for them.
+// Tracks the wagers of all open rounds. It pays nothing itself: the main screen must pay the gems that its methods return.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">True if several rounds can run at the same time, each with its own wager.</param>

@@ -75,7 +75,7 @@ public sealed class Wager
             Owe(Stake);
     }
 
-    /// <summary>Closes the wager, and returns the gems that the caller must now pay to the player.</summary>
+    /// <summary>Closes the wager, and returns what was promised. The caller must pay either that or the round's final win, never both.</summary>
     internal long Close()
     {
         long owed = Owed;

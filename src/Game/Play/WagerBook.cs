@@ -1,4 +1,4 @@
-// Tracks the wagers of all open rounds. It pays nothing itself: the main screen must pay the gems that its methods return.
+// Tracks the wagers of all open rounds. It pays nothing itself: the main screen does.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">True if several rounds can run at the same time, each with its own wager.</param>
@@ -48,14 +48,14 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return _open[^1];
     }
 
-    /// <summary>Closes the wager, and returns the gems that the caller must now pay to the player.</summary>
+    /// <summary>Closes the wager, and returns what was promised. The caller must pay either that or the round's final win, never both.</summary>
     public long Close(Wager wager)
     {
         _open.Remove(wager);
         return wager.Close();
     }
 
-    /// <summary>Closes all wagers and returns their decided wins, plus undecided bets, for the caller to pay.</summary>
+    /// <summary>Closes all wagers. The caller must pay the returned gems: all promised wins, and the stakes of rounds without a promise.</summary>
     public long CloseAll()
     {
         long owed = _open.Sum(static wager => wager.Close());

@@ -120,7 +120,7 @@ public sealed class Slot : OrvelBehaviour
     private static bool IsChargeTutorialRunning =>
         ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds;
 
-    /// <summary>Number of chips caught so far; enough of them unlock the slot's payout boost.</summary>
+    /// <summary>Number of chips caught since the slot began to charge; enough of them unlock its payout boost.</summary>
     public int CurrentCharge
     {
         get => _charge;

@@ -6,22 +6,23 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Pass this to every await of the round, so that an interrupted round's code doesn't continue during the next.</summary>
     protected CancellationToken RoundToken => Book.IsLeftOver ? new CancellationToken(true) : UntilBreakOff;
 
-    /// <summary>Called when a round is interrupted; override it to reset the game's own state.</summary>
+    /// <summary>Called after an interrupted round was paid. Reset the game's own state here: the rest of the round's code won't run.</summary>
     protected virtual void OnBrokenOff() { }
 
-    /// <summary>Ends the round early: pays its result if already decided, or else returns the stake.</summary>
+    /// <summary>Interrupts the round: pays what was promised last, or returns the stake if nothing was promised.</summary>
     protected void CancelRound()
     {
         if (!Book.IsLeftOver)
             BreakOff();
     }
 
-    /// <summary>Cancels the round and returns its stake; the game must reset its board itself.</summary>
+    /// <summary>Cancels the round and returns its stake, whatever was promised. Reset the board yourself: <see cref="OnBrokenOff"/> isn't called.</summary>
     protected void RefundRound()
     {
         if (Book.IsLeftOver || Round is not { IsOpen: true } round)
             return;
         Book.ReturnStakes();
+        // Refund only the round that calls this, and let the others continue.
         if (AllowsParallelPlays)
         {
             Credit(Book.Close(round));

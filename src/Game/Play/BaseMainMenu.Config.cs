@@ -27,7 +27,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         RefreshControlGroupState();
     }
 
-    /// <summary>Called when the selected board or risk may have changed.</summary>
+    /// <summary>Called between rounds when the selected board or risk may have changed. Override it to set up the machine for them.</summary>
     protected virtual void UpdateBoard()
     {
         ControlGroup.UpdateSelections(this);

@@ -1,4 +1,4 @@
-// All stakes and wins of rounds go through here, so each is counted only once.
+// Spends each stake once, and pays each win once: in a popup or directly. Games never change the balance themselves.
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Services.Notifications;
@@ -18,14 +18,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Wager? Round => Book.Current;
 
-    /// <summary>Saves the payout in case the round is interrupted; call it before showing the result.</summary>
-    /// <param name="win">The gems to pay; 0 for a loss.</param>
+    /// <summary>Saves what the player gets if the round is interrupted. Call it when a result is decided, before showing it.</summary>
+    /// <param name="win">The gems that the player could collect now, without further luck; 0 for a loss.</param>
     protected void Promise(long win) => Round?.Promise(win);
 
-    /// <summary>Saves a constantly changing win several times a second, so that an interrupted round still pays it.</summary>
+    /// <summary>Like <see cref="Promise"/>, for a win that changes constantly: saves it several times a second, until the next promise or the finish.</summary>
     protected void KeepPromising(Func<long> worth) => Round?.KeepPromisingAsync(worth, RoundToken).Forget("the worth of a round");
 
-    /// <summary>One bet can drop several Plinko chips, or shoot several arrows: each gets its own wager.</summary>
+    /// <summary>Returns a wager for each chip or arrow of a single bet. Promise and finish each of them separately.</summary>
     protected Wager[] SplitRound(int count)
     {
         Wager round = Round is { IsOpen: true } open ? open : throw new InvalidOperationException("No round is open.");
@@ -36,7 +36,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <param name="isRewarded">True for a free chip; false if one bet pays for several chips.</param>
     protected Wager AddWager(long bet, bool isRewarded) => Book.Add(bet, isRewarded);
 
-    /// <summary>Spends the selected bet and counts a play; false if the balance is too low.</summary>
+    /// <summary>Spends the selected bet and counts a play; false if the balance is too low. <see cref="Play"/> already calls it.</summary>
     protected bool SpendCurrency()
     {
         PrepareNow();
@@ -58,7 +58,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return false;
     }
 
-    /// <summary>Raises the stake of the open round; false if the balance is too low.</summary>
+    /// <summary>Raises the stake of the open round, but not what was promised; false if the balance is too low.</summary>
     protected bool TrySpendExtraBet(long amount)
     {
         if (Round is not { IsOpen: true } round || amount < 0 || Account.SoftCurrencyBalance < amount)
@@ -68,6 +68,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Settles part of the round's bets early: a side bet, or a chip taken back.</summary>
+    /// <param name="payout">Gems to pay now. The last promise mustn't include them, or an interrupted round would pay them twice.</param>
     protected void SettleStake(long stake, long payout, EconomyPlace place = EconomyPlace.None)
     {
         // Don't reject free rounds: their side bets can win although they have no stake.
@@ -81,8 +82,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     }
 
     /// <summary>Pays part of the win while the round continues; from then on, the stake is no longer refundable.</summary>
-    /// <param name="stillOwed">The rest of the win, also paid if the round is interrupted.</param>
-    /// <param name="multiplier">The multiplier for analytics; null to report nothing.</param>
+    /// <param name="stillOwed">The new promise: what an interrupted round pays in addition to `win`.</param>
+    /// <param name="multiplier">Reports the payment like a finished round, for example to achievements; null for no report.</param>
     protected void PayPart(long win, long stillOwed, float? multiplier = null)
     {
         if (Round is not { IsInPlay: true } round)
@@ -98,8 +99,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             PayReward(win, multiplier ?? 0, isWin: true);
     }
 
-    /// <summary>Ends the round and pays its win; further calls have no effect.</summary>
-    /// <param name="reward">The gems won (including the bet) or lost; in both cases, 0 means exactly the bet.</param>
+    /// <summary>Ends the round, and pays its win if `isWin` is true. A second call for the same round pays nothing.</summary>
+    /// <param name="reward">After a win, the gems to pay, including the bet. After a loss, only a number to show. 0 stands for the bet.</param>
+    /// <param name="multiplier">For reports and best scores; the player sees the one from <see cref="GetPaidMultiplier"/>.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
@@ -128,8 +130,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier to show, recalculated if a bonus has changed the win.</summary>
+    /// <summary>The multiplier to show beside a win. Override this if the game reports something else, such as how high a ball flew.</summary>
     protected virtual float GetPaidMultiplier(long win, float reported) =>
+        // Recalculate it only if a bonus has changed the win: rounding to whole gems also makes a small difference.
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
 
     protected virtual List<ProductItem>? CalculateRewardedRewards(List<ProductItem> rewards) => Gems.Multiply(rewards, RewardedClaimMultiplier);
@@ -176,7 +179,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             multiplier = GetPaidMultiplier(rewards[0].Value, multiplier);
         if (ClaimMenuType == MenuType.RewardCollect && isWin)
         {
-            // Wins above this stake are celebrated; if each turn costs a bet, compare with one bet.
+            // A win above this stake is celebrated. If each turn costs a bet, compare with one bet, not with the sum of all turns.
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);

@@ -18,6 +18,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private Routine? _autoLBRoutine;
     private int _lastAutoLbIndex;
 
+    /// <summary>Opens the next entry that is due in `auto_lb`, the configured list of automatic popups, after a short delay.</summary>
     protected void ShowAutoLB()
     {
         StopAutoLBRoutine();

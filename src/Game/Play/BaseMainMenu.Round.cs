@@ -17,7 +17,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private Tween? _preparation;
 
-    // Bet of the free round that is about to start; null if there is none.
+    // Bet of a free round that was requested, until it starts: a game may refuse or delay it. Null if there is none.
     private long? _startingFreeBet;
     private bool _isResultMenuRequested;
     private bool _isWaitingPlayRewarded;
@@ -33,7 +33,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         bool isFreeTurnInRun = isRewarded && IsBetSpendPerTurn && !AllowsFreeRound;
         if (!CanBeginPlay || isFreeTurnInRun)
             return false;
-        // All turns of a round share one bet, so end the round if the bet has changed.
+        // All turns of a round share one bet. If the bet has changed, pay what was promised and begin a new round.
         if (IsInRun && Book.Latest!.Bet != CurrentBet)
             BreakOff();
         if (!IsPlayPossible(isRewarded))
@@ -56,7 +56,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             _startingFreeBet = null;
             InGameNotification.RemoveNotificationByUniqeId(FreeRoundWaitsKey);
         }
-        // Show the round's bet on the control panel, even if the player selects another.
+        // Show the round's bet on the control panel, even if the player selects another. With parallel rounds, show the next one's.
         if (!AllowsParallelPlays)
             ControlGroup.RoundBet = wager.Bet;
 
@@ -67,10 +67,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return true;
     }
 
-    /// <summary>Decide the result and save its payout (<see cref="Promise"/>) before animating: a crash mustn't lose it.</summary>
+    /// <summary>Plays the round: override it to decide the result, save its payout (<see cref="Promise"/>), and only then animate it.</summary>
     protected virtual Task PlayRoundAsync() => Task.CompletedTask;
 
-    /// <summary>Plays the round's next step, such as a pick; false while another is running.</summary>
+    /// <summary>Plays the round's next step, such as a pick. Returns false while another step is running, so that a double click makes one move.</summary>
     protected bool ContinueRound(Func<Task> step)
     {
         if (Round is not { IsInPlay: true } round || Book.IsPlaying(round))
@@ -121,6 +121,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             if (exceptions.Contains(panel))
                 continue;
             panel.Interactable = panel.BlocksInput = !block;
+            // A dimmed panel is drawn faster as one cached image.
             panel.Cached = block;
             panel.FadeTo(block ? 0.4f : 1, 0.3f).Ease(Ease.OutSine);
         }
@@ -153,7 +154,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
     }
 
-    // If rounds can run in parallel, a free one waits only for another free one.
+    // A free round has its own bet, so it mustn't join a paid round. If rounds can run in parallel, it waits only for another free one.
     private bool AllowsFreeRound =>
         HasFreeRounds && (AllowsParallelPlays ? !OpenWagers.Any(static wager => wager.WillUseFreeRound) : OpenWagers.Count == 0);
 
@@ -202,7 +203,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private bool TryToPlayFreeRound()
     {
-        // Check the connection first, or starting a free round automatically would open the offline notice.
+        // Check the connection first: offline, each automatic attempt would open the offline notice again.
         if (FreeRounds.Next is not { } bet || !AllowsFreeRound || !CanBeginPlay || !Machine.IsReadyToUse || !Connectivity.IsReachable)
             return false;
         Wager? lastWager = Book.Latest;
@@ -215,7 +216,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());
-        // After an error, cancel this round, unless a newer one has already replaced it.
+        // After an error, cancel this round, unless a newer one has replaced it. Parallel rounds may have several wagers: cancel always.
         if (IsAlive && (wager.IsOpen || wager == Book.Latest || AllowsParallelPlays))
             CancelRound();
     }).Forget(ToString());

@@ -106,25 +106,25 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Builds the character shown in the `Result` popup; by default, the one that the player has selected.</summary>
     protected virtual Func<SceneObject>? FinishTemplate => CurrentCharacterData?.FinishTemplate;
 
-    /// <summary>True if the Result popup also opens after a loss.</summary>
+    /// <summary>True if the `Result` popup also opens after a loss.</summary>
     protected virtual bool CanShowResultAtLose => true;
 
     /// <summary>Factor by which a rewarded video multiplies the win; 0 if there is no such offer.</summary>
     protected virtual float RewardedClaimMultiplier => 0;
 
-    /// <summary>Share of a loss that the player gets back for a rewarded video; 0 for none.</summary>
+    /// <summary>Share that a rewarded video pays back after a loss: of the `reward` passed to `FinishAndGiveReward`, or of the bet if that was 0. 0 for no offer.</summary>
     protected virtual float ReclaimMultiplier => 0;
 
-    /// <summary>True to unlock the controls once the board is ready, false to wait for the result.</summary>
+    /// <summary>True if a round is over once the board is ready again; false if it lasts until the game has finished it.</summary>
     protected virtual bool IsGameFinishedOnMachineReady => true;
 
-    /// <summary>True if every round grants experience at its end.</summary>
+    /// <summary>True if every round grants experience at its end; false if the game calls <see cref="ProgressExperience"/> itself.</summary>
     protected virtual bool IsAutoExperienceAtGameComplete => true;
 
     /// <summary>True for table games: the player pays for each chip before the round, and <see cref="Play"/> spends nothing.</summary>
     protected virtual bool IsMultiBetGame => false;
 
-    /// <summary>True if a round can have several turns, each of which costs the bet again.</summary>
+    /// <summary>True if each turn costs the bet again. A round then continues, turn after turn, until the game finishes it.</summary>
     protected virtual bool IsBetSpendPerTurn => false;
 
     /// <summary>True if the next round can begin before the previous one has finished.</summary>
@@ -139,7 +139,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Despite its name: true shows the control panel's look during a round, false between rounds.</summary>
     protected virtual bool IsControlGroupUpdated => IsGameRunning;
 
-    /// <summary>True if the screen must adopt newly downloaded settings: by default, only another control panel design.</summary>
+    /// <summary>True if downloaded settings change this screen. By default, only another design of the control panel does.</summary>
     protected virtual bool IsConfigChanged => _controlGroupIndex != Configs.ControlGroupDesign;
 
     /// <summary>The configuration in use; a newer one applies only after the running round.</summary>
@@ -153,7 +153,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>Called when the `Result` popup closes, after a win or a loss.</summary>
     protected virtual void OnResultMenuClosed() { }
 
-    /// <summary>Player group for analytics, given as its minimum play count; -1 if everyone has equal odds.</summary>
+    /// <summary>For analytics: how many rounds players must have played to get these boards and odds; -1 if everyone has the same.</summary>
     protected virtual int ReportedSegment => -1;
 
     protected virtual void SendGameFinishEvent(long reward, float multiplier) =>
@@ -171,7 +171,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     /// <summary>True if rebuilding the board now would end a round or an active booster.</summary>
     protected virtual bool IsBoardInUse => IsSomethingAtStake;
 
-    /// <summary>Override this to lock boards and risk levels again, some time after videos unlocked them.</summary>
+    /// <summary>Called some time after videos have unlocked boards or risks. Override it to lock them again.</summary>
     protected virtual void ProcessBoardFeatureResetting() { }
 
     /// <summary>Called after the player has watched a rewarded video of this ad place to the end.</summary>

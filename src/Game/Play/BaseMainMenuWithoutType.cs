@@ -12,7 +12,7 @@ public abstract class BaseMainMenuWithoutType : BaseMenu
 
     public bool IsGameRunning { get; private protected set; }
 
-    /// <summary>The running round's bet, even if the control panel already shows another.</summary>
+    /// <summary>The running round's bet, even if the control panel already shows another. Calculate wins only from this one.</summary>
     public abstract long RoundBet { get; }
 
     /// <summary>True if the latest round is a free one, earned by a rewarded video.</summary>

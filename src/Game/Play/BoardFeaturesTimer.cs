@@ -27,14 +27,14 @@ internal sealed class BoardFeaturesTimer : IDisposable
     private static long UnlockCount => Account.UnlockedBoardIndexByRisk.Concat(Account.UnlockedRiskFactorByBoard)
         .Append(Account.UnlockedBoardIndex).Append(Account.UnlockedRiskIndex).Sum(static index => Math.Max(0L, index));
 
-    /// <summary>Continues the last session's countdown, after which unlocked boards and risk levels are locked again.</summary>
+    /// <summary>Continues the last session's countdown. If it ended while the game was closed, everything stays unlocked until the next countdown.</summary>
     public void Resume()
     {
         if (Account.BoardFeaturesRemainingTimeMs > 0)
             Restart();
     }
 
-    /// <summary>When a video unlocks a board or risk level, starts the countdown to locking it again.</summary>
+    /// <summary>When a video unlocks a board or risk level, starts the countdown to locking all of them again, unless it's already running.</summary>
     public void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         bool isUnlock = update.ContainsKeys(

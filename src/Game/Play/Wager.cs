@@ -17,7 +17,7 @@ public sealed class Wager
     /// <summary>True for a free round, earned by a rewarded video: nothing was spent.</summary>
     public bool IsRewarded { get; internal set; }
 
-    /// <summary>Gems that the player has spent on the wager so far.</summary>
+    /// <summary>Gems spent on the wager, without those already settled or returned.</summary>
     public long Stake { get; private set; }
 
     /// <summary>Gems that the player gets if the round is interrupted now: the stake, until <see cref="Promise"/> sets a payout.</summary>
@@ -40,7 +40,7 @@ public sealed class Wager
     /// <summary>True for a free round until its result is decided, which uses it up.</summary>
     internal bool WillUseFreeRound { get; set; }
 
-    /// <summary>Sets the gems to pay if the round is interrupted later; 0 for a loss.</summary>
+    /// <summary>Saves what the player gets if the round is interrupted from now on: 0 for a loss. Replaces the previous promise.</summary>
     public void Promise(long win)
     {
         if (!IsOpen)
@@ -75,7 +75,7 @@ public sealed class Wager
             Owe(Stake);
     }
 
-    /// <summary>Closes the wager, and returns the gems that the caller must now pay to the player.</summary>
+    /// <summary>Closes the wager, and returns what was promised. The caller must pay either that or the round's final win, never both.</summary>
     internal long Close()
     {
         long owed = Owed;

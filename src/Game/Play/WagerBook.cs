@@ -1,4 +1,4 @@
-// Tracks the wagers of all open rounds, and what the player gets for them.
+// Tracks the wagers of all open rounds. It pays nothing itself: the main screen does.
 namespace Orvel.Play;
 
 /// <param name="arePlaysParallel">True if several rounds can run at the same time, each with its own wager.</param>
@@ -19,7 +19,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
     /// <summary>The most recently opened wager, even if its round is already over.</summary>
     public Wager? Latest { get; private set; }
 
-    /// <summary>The wager of the calling code's round, so that parallel or interrupted rounds aren't mixed up.</summary>
+    /// <summary>
+    /// The wager that the calling code works on. With parallel rounds, and after an interruption, it's the wager of the code's own round.
+    /// Otherwise, it's the latest: code that outlives its finished round would change the next one.
+    /// </summary>
     public Wager? Current => _reported ?? (arePlaysParallel || IsLeftOver ? _own.Value : null) ?? Latest;
 
     /// <summary>True if the calling code was started by a round that has since been interrupted.</summary>
@@ -45,14 +48,14 @@ internal sealed class WagerBook(bool arePlaysParallel)
         return _open[^1];
     }
 
-    /// <summary>Closes the wager, and returns the gems that the caller must now pay to the player.</summary>
+    /// <summary>Closes the wager, and returns what was promised. The caller must pay either that or the round's final win, never both.</summary>
     public long Close(Wager wager)
     {
         _open.Remove(wager);
         return wager.Close();
     }
 
-    /// <summary>Closes all wagers and returns their decided wins, plus undecided bets, for the caller to pay.</summary>
+    /// <summary>Closes all wagers. The caller must pay the returned gems: all promised wins, and the stakes of rounds without a promise.</summary>
     public long CloseAll()
     {
         long owed = _open.Sum(static wager => wager.Close());
@@ -81,9 +84,10 @@ internal sealed class WagerBook(bool arePlaysParallel)
         }
     }
 
-    /// <summary>Call this before closing wagers: free rounds without a result then stay in the account, to be played later.</summary>
+    /// <summary>Call this before closing wagers, to keep free rounds without a result for later. Not after an error: they would fail again and again.</summary>
     public void KeepFreeRounds() => _open.ForEach(static wager => wager.WillUseFreeRound = false);
 
+    /// <summary>Runs a step of a round. The step's code, also after its awaits, then belongs to this wager.</summary>
     public async Task RunAsync(Wager wager, Func<Task> step, Action<Exception> onFailed)
     {
         _own.Value = wager;
@@ -99,7 +103,7 @@ internal sealed class WagerBook(bool arePlaysParallel)
         _playing.Remove(wager);
     }
 
-    /// <summary>Runs code, such as the next round's start, that mustn't be cancelled together with the calling round.</summary>
+    /// <summary>Runs code that doesn't belong to the calling round, such as the start of the next one.</summary>
     public void RunOutside(Action action)
     {
         Wager? own = _own.Value;

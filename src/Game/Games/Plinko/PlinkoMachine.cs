@@ -93,7 +93,7 @@ public abstract class BasePlinkoMachine : BaseMachine
         _isLoading = false;
     }
 
-    /// <summary>Shows a board, changing only the multipliers if the pegs stay the same.</summary>
+    /// <summary>Shows a board. If the pegs stay the same, only the multipliers change; unchanged slots keep their charge and boost.</summary>
     public void Setup(PlinkoModel model, PlinkoBoardModel board, int boardIndex, int riskIndex)
     {
         IsReadyToUse = false;

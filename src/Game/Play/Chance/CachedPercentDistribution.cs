@@ -24,6 +24,6 @@ public sealed class CachedPercentDistribution(string samplePrefKeyPrefix)
         return bag.GetValue();
     }
 
-    /// <summary>Returns 1 for a hit, which has this probability (0 to 1), otherwise 0.</summary>
+    /// <summary>The same for a probability from 0 to 1, rounded down to whole percent: below 0.01, it never hits.</summary>
     public int GetValue(float probability) => GetValue((int)MathF.Floor(probability * 100));
 }

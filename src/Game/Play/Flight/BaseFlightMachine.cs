@@ -12,7 +12,7 @@ public abstract class BaseFlightMachine : BaseMachine
     /// <summary>True from the moment the multiplier starts until the cash-out or the crash.</summary>
     public bool CanCashOut { get; private set; }
 
-    /// <summary>Returns the multiplier to pay. The displayed one keeps climbing until you call <see cref="MultiplierController.Hold"/>.</summary>
+    /// <summary>Returns the multiplier to pay, once per flight. The displayed one keeps climbing until <see cref="MultiplierController.Hold"/>.</summary>
     public float CashOut()
     {
         CanCashOut = false;

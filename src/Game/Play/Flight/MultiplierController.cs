@@ -31,7 +31,7 @@ public class MultiplierController : OrvelBehaviour
 
     public static string MultiplierText(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"{multiplier:F2}x");
 
-    /// <summary>Starts a climb that crashes at <paramref name="targetValue"/>; <paramref name="endValue"/> only sets how steep it is.</summary>
+    /// <summary>Starts a climb that would reach <paramref name="endValue"/> after the whole duration, but crashes at <paramref name="targetValue"/>.</summary>
     public void Evaluate(
         float targetValue, float endValue,
         float startTime, float duration, float completionDelay,

@@ -5,7 +5,7 @@ using Orvel.Ui.Stating;
 
 namespace Orvel.Play.Popups;
 
-/// <summary>A round's result; after a loss, `rewardArgs` holds the lost gems, only to show them.</summary>
+/// <summary>A round's result. After a loss, `rewardArgs` contains the lost bet or the missed win: it's shown, but not paid.</summary>
 public class ResultMenuArgs(
     RewardArgs rewardArgs, float multiplier, Action? onRejected, bool isWin,
     Action? onMenuShowCompleted, Func<SceneObject>? finishTemplate)

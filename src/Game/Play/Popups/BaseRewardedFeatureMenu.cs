@@ -43,7 +43,7 @@ public abstract class BaseRewardedFeatureMenu : BaseMenu
     }
 }
 
-/// <summary>Popup with an offer that the player accepts or declines; interrupting the round withdraws the offer.</summary>
+/// <summary>Popup with an offer. It calls at most one of its callbacks, and none after the round was interrupted, or it would change the next round.</summary>
 public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu where TArgs : BaseRewardedFeatureMenu.Args
 {
     private bool _isAnswered = true;
@@ -84,7 +84,7 @@ public abstract class BaseRewardedFeatureMenu<TArgs> : BaseRewardedFeatureMenu w
     protected override void OnAfterHide()
     {
         base.OnAfterHide();
-        // Call `OnRejected` this late, so that it's skipped if the player has left the game.
+        // Call `OnRejected` only now: if the player has left the game's screen, the offer is withdrawn by this time.
         Answer(ClosingCountsAsRejection ? LatestArgs?.OnRejected : null);
     }
 

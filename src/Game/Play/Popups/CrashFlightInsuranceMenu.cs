@@ -39,7 +39,7 @@ public sealed class CrashFlightInsuranceMenu : BaseRewardedFeatureMenu<CrashFlig
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <param name="onRewardCompleted">Called after the video; must start the insured flight, because the popup doesn't.</param>
+    /// <summary>Both callbacks must start the flight, because the player has already paid for it.</summary>
     public new sealed class Args(float ensuredMultiplier, Action? onRejected, Action? onRewardCompleted)
         : BaseRewardedFeatureMenu.Args(onRejected, onRewardCompleted)
     {

@@ -35,7 +35,8 @@ public sealed class CrashFreePlayMenu : BaseRewardedFeatureMenu<CrashFreePlayMen
         Sounds.Play(Sounds.BonusReveal);
     }
 
-    /// <summary>After the video, <see cref="RewardedPlayEarnedEvent"/> starts the free flight.</summary>
+    /// <summary>After the video, <see cref="RewardedPlayEarnedEvent"/> starts the free flight, so the game mustn't start one itself.</summary>
+    /// <param name="onRejected">Must start a paid flight.</param>
     public new sealed class Args(long betAmount, Action? onRejected)
         : BaseRewardedFeatureMenu.Args(onRejected, () => new RewardedPlayEarnedEvent(betAmount).Raise())
     {

@@ -48,7 +48,7 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
         RewardedVideoButton.Object.Require<Button>().Clicked += () => _autoClose?.Kill();
     }
 
-    /// <summary>Seconds until the popup closes by itself; 0 for never.</summary>
+    /// <summary>Seconds until the popup closes by itself; 0 for never. Be careful: a tap on COLLECT that comes too late places the next bet.</summary>
     public float AutoCloseSeconds { get; init; }
 
     public static SceneObject Build() => new ResultMenu().BuildFrame();

@@ -23,7 +23,8 @@ internal sealed class ResultPanel
     // `MinRowHeight`: the amount's row shrinks this far, to keep chips on the betting table visible.
     private const float MinRowHeight = 76, AmountFontSize = 94.5f;
 
-    // COLLECT lies over the play button: a double click mustn't press both.
+    // COLLECT covers the play button. Ignore taps at first, or a player still tapping PLAY would collect a win unseen.
+    // Keep the controls blocked while the panel disappears, or a double click on COLLECT would also place the next bet.
     private const float IgnoreTapsSeconds = 0.3f, LeaveSeconds = 0.3f;
 
     private static readonly Vector2 s_row = new(968, 150);

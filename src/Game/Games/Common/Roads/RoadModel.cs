@@ -66,7 +66,7 @@ public sealed class RoadModel : JsonModel
     /// <summary>All lanes for one risk level, from first to last.</summary>
     public List<LaneModel> GetLanes(int riskIndex) => [.. ChanceItems.Select(lane => lane.GetLaneByRisk(riskIndex))];
 
-    /// <summary>True if every lane wins at least one gem with this bet.</summary>
+    /// <summary>True if every lane wins at least one gem with this bet. Check it for the lowest bet, because a win of 0 would return the bet.</summary>
     public bool PaysInEveryLane(long bet) =>
         ChanceItems.SelectMany(static step => step.LaneModels).All(lane => Gems.WinRounded(bet, lane.Multiplier) > 0);
 

@@ -61,7 +61,7 @@ public class PlinkoChip : OrvelBehaviour
         Collider.ResetSweep();
     }
 
-    /// <summary>Gives the chip its bet and saves the win at once, in case the game closes.</summary>
+    /// <summary>Gives the chip its bet, and saves the win now and whenever a booster changes it, in case the game closes.</summary>
     public void Carry(Wager wager)
     {
         Wager = wager;

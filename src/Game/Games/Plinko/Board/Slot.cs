@@ -120,7 +120,7 @@ public sealed class Slot : OrvelBehaviour
     private static bool IsChargeTutorialRunning =>
         ServiceManager.TryGet(out ITutorialService? tutorials) && tutorials.CurrentTutorial?.TutorialType == TutorialType.BasketWithAds;
 
-    /// <summary>Number of chips caught so far; enough of them unlock the slot's payout boost.</summary>
+    /// <summary>Number of chips caught since the slot began to charge; enough of them unlock its payout boost.</summary>
     public int CurrentCharge
     {
         get => _charge;
@@ -205,7 +205,7 @@ public sealed class Slot : OrvelBehaviour
     /// <summary>Win for a chip with this bet, or the stake if the win rounds down to 0.</summary>
     public long GetWin(long bet) => Gems.WinOrStake(bet, Multiplier);
 
-    /// <summary>Ignores chips that only touch this slot on their way to another.</summary>
+    /// <summary>Removes and pays a chip that was meant for this slot; ignores chips on their way to another.</summary>
     public void Catch(PlinkoChip chip)
     {
         if (chip.Target == this && chip.Collect())

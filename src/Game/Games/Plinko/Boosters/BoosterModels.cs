@@ -8,7 +8,7 @@ public class ShieldModel : PlayCountFeatureModel, ITimedFeatureModel
 {
     public bool ShowButtonAlways { get; set; }
 
-    /// <summary>Slots with a lower multiplier get a shield, which raises it to this value.</summary>
+    /// <summary>Slots with at most this multiplier get a shield, which raises it to this value.</summary>
     public float Threshold { get; set; }
 
     public long DurationMs { get; set; }

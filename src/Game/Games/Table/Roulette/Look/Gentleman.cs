@@ -29,9 +29,9 @@ internal sealed class Gentleman : Guest
         return new SceneObject("Gentleman") { Components = { gentleman } }.With(chair, gentleman._body);
     }
 
-    protected override void Move(float part)
+    protected override void Move(float amount)
     {
-        _pose = _pose.Towards(TargetPose(), part);
+        _pose = _pose.Towards(TargetPose(), amount);
         _head.Rotation = _pose.Tilt;
         _head.Position = new Vector2(_pose.Turn, _pose.Rise);
         _arm.Rotation = _pose.Arm;

@@ -29,6 +29,9 @@ public sealed class DiceMachine : BaseMachine
 
     public required StateBy<RollResult> RollResultState { get; init; }
 
+    /// <summary>Parts of the winning look that need a win above the bet; a very likely win can pay less.</summary>
+    public required SceneObject[] Celebration { get; init; }
+
     public Vector2 WinEffectPosition => RolledNumberText.Object.WorldPosition;
 
     public void Setup(DiceBoardModel board)
@@ -69,10 +72,12 @@ public sealed class DiceMachine : BaseMachine
         IsReadyToUse = true;
     }
 
-    /// <param name="isGain">True if the reward is above the bet; a very likely win can pay less than the bet.</param>
+    /// <param name="isGain">Whether the reward is above the bet.</param>
     public void ShowRollResult(bool isWin, long reward, bool isGain)
     {
         RollResultState.State = isWin ? RollResult.Win : RollResult.Lose;
+        foreach (SceneObject part in Celebration)
+            part.Active = isGain;
         RolledNumberText.Gradient = null;
         Line.ShowResult(_shown, isWin);
         Die.React(isWin);

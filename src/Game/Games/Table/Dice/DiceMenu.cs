@@ -72,12 +72,12 @@ public sealed class DiceMenu(DiceMachine machine) : BaseMainMenu<DiceModel, Dice
         new DiceRolledEvent(isUnder).Raise();
 
         await machine.RollAndAnimateAsync(roll, isUnder, RoundToken);
-        machine.ShowRollResult(isWin, reward, isGain: reward > RoundBet);
-        if (isWin)
-        {
+        bool isGain = reward > RoundBet;
+        machine.ShowRollResult(isWin, reward, isGain);
+        if (isGain)
             WinShow.Play(WinShow.EffectFor(multiplier), reward, machine.Chest.WorldPosition, gems: 0);
+        if (isWin)
             await WinShow.FlyGemsAsync(machine.WinEffectPosition, WinEffectCount, WinEffectInterval, GemAttractMode.Reactive).WaitAsync(RoundToken);
-        }
         FinishAndGiveReward(reward, multiplier, isWin);
         ControlGroup.SetSideButtonStatesIdle();
         // Let the player roll again at once, without the base class's pause.

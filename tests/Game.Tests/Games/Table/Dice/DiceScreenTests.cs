@@ -35,6 +35,18 @@ public sealed class DiceScreenTests() : RestartableGame(OrvelApp.Dice)
         Assert.Equal(2, seen.Count);
     }
 
+    [Theory]
+    [InlineData(0, 39)]
+    [InlineData(430, 19)]
+    public void OnlyAWinAboveTheBetOpensTheChest(float drag, long paid)
+    {
+        Start(1);
+        Run.Drag("pin", new Vector2(drag, 0));
+        while (PlayAndWatch("Under") is var win && win != paid)
+            Assert.Equal(0, win);
+        Assert.Equal((RollResult.Win, paid > 20), (Menu.Machine.RollResultState.State, Menu.Machine.Chest.Active));
+    }
+
     [Fact]
     public void ATapStopsATurningDrumAndNothingChangesTheRoundAfterwards()
     {

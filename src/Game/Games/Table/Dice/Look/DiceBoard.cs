@@ -34,10 +34,11 @@ internal static class DiceBoard
             Chest = treasure,
             Verdict = verdict,
             RollResultState = new StateBy<RollResult> { { RollResult.Win, won, light, treasure }, { RollResult.Lose, lost } },
+            Celebration = [light, treasure],
         });
     }
 
-    // The open chest with a burst of coins, shown after a win.
+    // The open chest with a burst of coins, shown after a win above the bet.
     private static SceneObject Treasure()
     {
         var coins = new Burst

@@ -185,7 +185,8 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         if (IsCollectBlocked || amount <= 0)
             return Task.CompletedTask;
         machine.StartOver(type);
-        machine.Orrery.Cheer();
+        if (amount > RoundBet)
+            machine.Orrery.Cheer();
         _mustSpinBeforeCollect = machine.HasProgress;
         if (machine.HasProgress)
             PayPart(amount, CurrentReward, multiplier);

@@ -103,7 +103,7 @@ public sealed class CarRaceMainMenu(HorseRaceManager manager) : BaseMainMenu<Hor
         await manager.StartRace(token);
 
         SetState(MultiBetMenuStates.Result);
-        ResultPanel.Show(HorseData.All[winner], Bets[winner], win);
+        ResultPanel.Show(HorseData.All[winner], Bets[winner], win, isGain: win > TotalBet);
         Sounds.Play(HorseRaceSounds.Fanfare, 1, 0.2f);
         if (win == 0 || win > TotalBet)
             Sounds.Play(win > 0 ? HorseRaceSounds.Win : HorseRaceSounds.Lose);

@@ -12,7 +12,7 @@ internal static class HorseRacePages
         CarRaceMainMenu menu = Scene.Find<CarRaceMainMenu>()!;
         BetsWithOption bet = HorseRaceRules.CreateBets(menu.Race.HorseOdds)[0];
         bet.PlaceBet(100);
-        menu.ResultPanel.Show(HorseData.All[0], bet, bet.GetReward(0));
+        menu.ResultPanel.Show(HorseData.All[0], bet, bet.GetReward(0), isGain: true);
     }
 
     [GalleryPage("horse-race-plain", App = OrvelApp.HorseRace)]

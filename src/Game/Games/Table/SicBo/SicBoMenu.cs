@@ -57,7 +57,7 @@ public sealed class SicBoMenu(SicBoMachine machine, Stall stall) : BaseMultiBetM
     {
         SpotResult[] spots = Judge(machine.DiceValues);
         long reward = spots.Sum(static spot => spot.Reward);
-        stall.ShowResult(machine.DiceValues, spots, reward > 0 ? WinShow.EffectFor((float)reward / TotalBet) : null);
+        stall.ShowResult(machine.DiceValues, spots, WinShow.EffectFor((float)reward / TotalBet));
         PlayResultSound(reward);
         await Frame.Delay(ResultSeconds, RoundToken);
         Settle(reward, Bets.Where((_, index) => spots[index].Reward > 0).Sum(static option => option.Multiplier));

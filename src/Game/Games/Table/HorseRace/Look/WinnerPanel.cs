@@ -37,7 +37,8 @@ public sealed class WinnerPanel : Component
     }
 
     /// <param name="bet">The bet option of the winning horse, even if the player placed no chip on it.</param>
-    public void Show(HorseData winner, BetsWithOption bet, long win)
+    /// <param name="isGain">Whether the win is above the sum of all chips.</param>
+    public void Show(HorseData winner, BetsWithOption bet, long win, bool isGain)
     {
         string odds = NumberUtils.ToMultiplier(bet.Multiplier);
         _winnerImage.Picture = winner.HorseHeadSprite;
@@ -51,7 +52,7 @@ public sealed class WinnerPanel : Component
         Object.Active = true;
         Object.Scale = new Vector2(0.4f);
         Object.ScaleTo(1, 0.25f).Ease(Ease.OutBack);
-        if (win > 0)
+        if (isGain)
             _confetti.Play();
     }
 

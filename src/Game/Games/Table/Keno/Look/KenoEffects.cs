@@ -65,7 +65,7 @@ public sealed class KenoEffects : Component
         Drum.IsBlowing = false;
         (Color color, string mood) = multiplier switch
         {
-            >= 1 => (Look.Bright, KenoHost.Cheering),
+            > 1 => (Look.Bright, KenoHost.Cheering),
             > 0 => (SKColors.White, KenoHost.Nodding),
             _ => (KenoArt.Quiet, KenoHost.Sorry),
         };
@@ -73,7 +73,7 @@ public sealed class KenoEffects : Component
         Host.SetMood(mood);
         if (multiplier == 0)
             Sounds.Play(KenoSounds.Sigh);
-        if (multiplier < 1)
+        if (multiplier <= 1)
             return;
         Sounds.Play(KenoSounds.Applause);
         Confetti.Play();

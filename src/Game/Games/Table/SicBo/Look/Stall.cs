@@ -86,8 +86,8 @@ public sealed class Stall : Component
         static SceneObject Layout(float scale, float down) => new SceneObject("Layout") { Scale = new Vector2(scale) }.Pin(0.5f, 1, -24, -down);
     }
 
-    /// <param name="win">Size of the win; null for a loss.</param>
-    public void ShowResult(IReadOnlyList<int> dice, IReadOnlyList<SpotResult> results, EffectType? win)
+    /// <param name="win">Size of the win; `Default` if it isn't above the bet.</param>
+    public void ShowResult(IReadOnlyList<int> dice, IReadOnlyList<SpotResult> results, EffectType win)
     {
         _diceSumText.Text = dice.Sum().ToString();
         _ornament.Active = false;
@@ -99,14 +99,13 @@ public sealed class Stall : Component
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);
         _panda.Act(win > EffectType.Default ? RedPanda.Cheer : RedPanda.Regret);
-        _light.Active = win != null;
+        _light.Active = win > EffectType.Default;
         _coins.Count = win switch
         {
-            null => 0,
             EffectType.SlotBigWin => 56,
             EffectType.SlotMediumWin => 30,
             EffectType.SlotSmallWin => 14,
-            _ => 5,
+            _ => 0,
         };
         _coins.Play();
     }

@@ -90,6 +90,15 @@ public sealed class ReziZuMachine : BaseMachine
         ProgressBar.UpdateStep(++CurrentStep, ProgressState.Current);
     }
 
+    /// <summary>Lets the coins come to rest once the player has taken the win of a series.</summary>
+    public void ShowTaken(long win)
+    {
+        Sounds.Stop(ReziZuSounds.Idle);
+        foreach (CoinView coin in _activeCoins)
+            coin.Rest();
+        Fountain.ShowTaken(win);
+    }
+
     public override void BreakOff()
     {
         base.BreakOff();

@@ -64,6 +64,7 @@ public sealed class ReziZuMainMenu(ReziZuMachine machine, RectStater rectStater)
         ContinueRound(() =>
         {
             ControlGroup.SetState(GameState.InGame);
+            machine.ShowTaken(CurrentReward);
             Finish(isWin: true);
             return Task.CompletedTask;
         });

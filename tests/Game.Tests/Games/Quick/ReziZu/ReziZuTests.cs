@@ -7,6 +7,7 @@ namespace Orvel.Game.Tests.Games.Quick.ReziZu;
 public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
 {
     private static ReziZuMainMenu Menu => Scene.Find<ReziZuMainMenu>()!;
+    private static string Plaque => Menu.Machine.Object.Child("Plaque")!.Find<Label>()!.Text;
 
     /// <summary>In <c>tosses</c>, each digit is one toss: 1 wins, 0 loses.</summary>
     [Theory]
@@ -40,6 +41,23 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
         Play(call);
         Assert.Equal(faces.Select(static face => face == 'H' ? 1980f : 1800), Menu.Machine.Coins.Select(static coin => coin.Angle));
         Assert.Equal(faces, string.Concat(Menu.Machine.Coins.Select(static coin => coin.ShowsHeads ? 'H' : 'T')));
+    }
+
+    [Theory]
+    [InlineData("Heads Take", true)]
+    [InlineData("Heads Tails Take", false)]
+    public void AfterTakeTheCoinRestsOnTheLastCallUntilTheWinIsCollected(string taps, bool isHeads)
+    {
+        StartOn(Road("111"), 100);
+        Play(taps);
+        float angle = Menu.Machine.Coins[0].Angle;
+        Run.Step(0.3);
+        Assert.Equal((angle, isHeads), (Menu.Machine.Coins[0].Angle, Menu.Machine.Coins[0].ShowsHeads));
+        Assert.StartsWith("You took", Plaque);
+        Run.Tap("Collect");
+        Run.Step(1);
+        Assert.NotEqual(angle, Menu.Machine.Coins[0].Angle);
+        Assert.StartsWith("Call the side", Plaque);
     }
 
     [Theory]

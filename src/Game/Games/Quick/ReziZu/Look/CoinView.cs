@@ -3,7 +3,7 @@ namespace Orvel.Games.Quick.ReziZu;
 
 public sealed class CoinView : Component
 {
-    private const float Radius = 206, Thickness = 58, TossHeight = 84;
+    private const float Radius = 206, Thickness = 58, TossHeight = 84, RestSeconds = 0.8f;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round };
     private static readonly Picture s_halo = Art.Light("rezi-zu-halo", [0, 0.62f, 1], 0xFFFFF2A0, 0xC0FFE066, 0x00FFD84D);
@@ -13,7 +13,7 @@ public sealed class CoinView : Component
     private Painter _edge = null!, _light = null!;
     private Burst _sparks = null!;
     private Tween? _spinTween;
-    private float _idleSpeed, _lift, _rock;
+    private float _idleSpeed, _landedAngle, _lift, _rock;
     private float _sinceVerdict = float.MaxValue;
 
     /// <summary>In degrees: tails faces the player at 0, heads at 180.</summary>
@@ -69,12 +69,22 @@ public sealed class CoinView : Component
         _idleSpeed = degreesPerSecond;
     }
 
+    /// <summary>Turns the idle coin on to the side on which it last landed.</summary>
+    public void Rest()
+    {
+        Stop();
+        float from = Angle % 360;
+        float to = from > _landedAngle ? _landedAngle + 360 : _landedAngle;
+        _spinTween = Tween.Value(from, to, RestSeconds, TurnTo).Ease(Ease.OutCubic).For(this);
+    }
+
     /// <summary>Spins the coin through several full turns until the resulting side is in front.</summary>
     public Tween Spin(CoinSpinData data)
     {
         Stop();
         float from = Angle % 360;
-        float to = 180 * data.ResultIndex + 360 * data.Loops;
+        _landedAngle = 180 * data.ResultIndex;
+        float to = _landedAngle + 360 * data.Loops;
         Angle = from;
         return _spinTween = new Sequence()
             .Append(Tween.Value(from, to, data.Duration, TurnTo).Ease(Ease.InOutQuart))

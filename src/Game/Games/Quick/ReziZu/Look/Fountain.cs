@@ -67,6 +67,9 @@ public sealed class Fountain(Lion lion, IReadOnlyList<Pigeon> pigeons, Label pla
         plaque.Object.ScaleTo(1, 0.35f).From(new Vector2(1.5f)).Ease(Ease.OutBack);
     }
 
+    public void ShowTaken(long win) =>
+        Show(Mood.Glad, Text("REZI_ZU.TAKEN", LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(win, 100_000)));
+
     private void Show(Mood mood, string words)
     {
         lion.Mood = mood;

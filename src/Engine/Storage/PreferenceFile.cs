@@ -22,8 +22,11 @@ public sealed class PreferenceFile : IDisposable
     private bool _urgent;
     private bool _hasWriteFailed, _hasCollectingFailed;
 
-    // For a file shared with other processes: entries as last saved, to write only our changes.
+    // For a file shared with other processes: our entries as last saved, to write only our changes.
     private Dictionary<string, object>? _saved;
+
+    // The contents of the shared file and its backup when we last read or saved them.
+    private Dictionary<string, object> _knownFile, _knownBackup;
 
     // Number of saves in a row that couldn't lock the shared file.
     private int _failedLocks;
@@ -49,9 +52,11 @@ public sealed class PreferenceFile : IDisposable
             _savedVersion = long.MaxValue;
             IsUnavailable = true;
         }
-        _saved = isShared ? new(_entries) : null;
         // Read the backup now, because the next saves will overwrite it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
+        _saved = isShared ? new(_entries) : null;
+        _knownFile = new(_entries);
+        _knownBackup = _backup;
         if (wasDamaged)
             _damageFound.SetResult();
         RepairEntries();
@@ -220,20 +225,25 @@ public sealed class PreferenceFile : IDisposable
             return false;
         // If the file couldn't be locked, another process may have the usual temporary file open: use a unique name.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
-        SafeFile.Write(_path, writer => Write(writer, MergeWithFile(entries, saved)), newEnding);
+        // This save keeps the current file as the backup or, if the file is lost, the backup as it is.
+        Dictionary<string, object> backup = SafeFile.Read(_path, Parse, out _) ?? _knownFile;
+        // If the file is lost and the backup unchanged, nobody has saved since, so we know what was in the file.
+        bool isBackupUnchanged = backup.Count == _knownBackup.Count && !backup.Except(_knownBackup).Any();
+        Dictionary<string, object> latest = !File.Exists(_path) && isBackupUnchanged ? _knownFile : backup;
+        Dictionary<string, object> merged = ApplyChanges(latest, saved, entries);
+        SafeFile.Write(_path, writer => Write(writer, merged), newEnding);
+        _knownFile = merged;
+        _knownBackup = backup;
         _saved = new(entries);
         return true;
     }
 
-    private IEnumerable<KeyValuePair<string, object>> MergeWithFile(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)
+    private static Dictionary<string, object> ApplyChanges(
+        Dictionary<string, object> latest, Dictionary<string, object> saved, KeyValuePair<string, object>[] entries)
     {
-        if (SafeFile.Read(_path, Parse, out _) is not { } merged)
-            return entries;
+        Dictionary<string, object> merged = new(latest);
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
-        // If the file was missing or damaged, an older backup was read: treat all our entries as changed.
-        if (!File.Exists(_path))
-            saved = [];
         foreach ((string key, object value) in entries)
             if (!value.Equals(saved.GetValueOrDefault(key)))
                 merged[key] = value;

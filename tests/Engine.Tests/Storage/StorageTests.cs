@@ -220,19 +220,43 @@ public sealed class StorageTests : IDisposable
     [InlineData(null)]
     public void ASharedFileThatIsDamagedWhileTheGameRunsCostsNoneOfItsSettings(string? damaged)
     {
-        Leave("", """{"sound":1}""");
+        Leave("", """{"sound":1,"music":1,"gone":1}""");
+        PreferenceFile one = new(_path, isShared: true), other = new(_path, isShared: true);
+        one.SetInt("sound", 0);
+        one.Flush();
+        other.SetInt("sound", 2);
+        other.SetInt("music", 2);
+        other.Delete("gone");
+        other.Flush();
+        other.Dispose();
+        foreach (string taught in (string[])["first", "second"])
+        {
+            File.Delete(_path);
+            Leave("", damaged);
+            one.SetInt(taught, 1);
+            one.Flush();
+        }
+
+        var read = new PreferenceFile(_path);
+        Assert.Equal((2, 2, false), (read.GetInt("sound"), read.GetInt("music"), read.Has("gone")));
+        Assert.Equal((1, 1), (read.GetInt("first"), read.GetInt("second")));
+    }
+
+    [Fact]
+    public void ASharedFileThatIsLostWithItsBackupIsMadeAnewWithTheSettingsOfBothGames()
+    {
         PreferenceFile one = new(_path, isShared: true), other = new(_path, isShared: true);
         other.SetText("name", "Bea");
         other.Flush();
         one.SetInt("sound", 0);
         one.Flush();
-        File.Delete(_path);
-        Leave("", damaged);
+        Leave("", Torn);
+        Leave(".old", Torn);
         one.SetInt("taught", 1);
         one.Flush();
 
         var read = new PreferenceFile(_path);
-        Assert.Equal((0, "Bea", 1), (read.GetInt("sound"), read.GetText("name"), read.GetInt("taught")));
+        Assert.Equal(("Bea", 0, 1), (read.GetText("name"), read.GetInt("sound", -1), read.GetInt("taught")));
     }
 
     private int SavedGems() => new PreferenceFile(_path).GetInt("gems");

@@ -15,12 +15,17 @@ if (!WindowHost.HasTerminal)
         WindowHost.ShowError($"The game has to close: {((Exception)fault.ExceptionObject).GetBaseException().Message}");
 }
 
+string games = $"Games: {string.Join(" ", GameStart.Apps)}";
+
 switch (args)
 {
     case []:
         return GameStart.Run(GameConfigs.LoadOrCreateInstance().OrvelApp);
     case ["--app", var name] when Enum.TryParse(name, ignoreCase: true, out OrvelApp app) && GameStart.Apps.Contains(app):
         return GameStart.Run(app);
+    case ["--app", var name]:
+        WindowHost.ShowError($"There is no game \"{name}\". {games}");
+        return 1;
     case ["--gallery"]:
         return Show(Gallery.First);
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
@@ -28,7 +33,7 @@ switch (args)
     default:
         // Leave out the gallery pages in a message box: they don't fit.
         string pages = WindowHost.HasTerminal ? $"\nPages: {string.Join(" ", Gallery.Pages)}" : "";
-        WindowHost.ShowError($"{Help}\nGames: {string.Join(" ", GameStart.Apps)}{pages}");
+        WindowHost.ShowError($"{Help}\n{games}{pages}");
         return 1;
 }
 

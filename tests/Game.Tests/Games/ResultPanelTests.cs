@@ -1,4 +1,5 @@
 // Repeated taps on a result popup never place the next bet.
+using System.Reflection;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using static Orvel.Game.Tests.RestartableGame;
@@ -7,13 +8,7 @@ namespace Orvel.Game.Tests.Games;
 
 public sealed class ResultPanelTests
 {
-    private static readonly OrvelApp[] s_withoutPopup =
-    [
-        OrvelApp.Plinko, OrvelApp.PenaltyShoot, OrvelApp.IceFishing,
-        OrvelApp.ArrowRush, OrvelApp.Dice, OrvelApp.ZezoveRevoved,
-    ];
-
-    public static TheoryData<OrvelApp> Games => [.. GameStart.Apps.Except(s_withoutPopup)];
+    public static TheoryData<OrvelApp> Games => [.. GameStart.Apps];
 
     [Theory]
     [MemberData(nameof(Games))]
@@ -21,6 +16,8 @@ public sealed class ResultPanelTests
     {
         using var game = new RestartableGame(app);
         game.Start(1);
+        if (!HasResultPopup())
+            return;
         GameConfigs.Instance.AutoLB!.Clear();
         game.Run.StepUntil(() =>
         {
@@ -57,5 +54,13 @@ public sealed class ResultPanelTests
         Assert.Equal(
             (MenuType.Main, false, gems, 0),
             (CurrentMenu, Visitor.IsInRound, Account.SoftCurrencyBalance, Account.OwedGems));
+    }
+
+    // False for games that pay each win at once, such as Plinko.
+    private static bool HasResultPopup()
+    {
+        BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;
+        PropertyInfo popup = main.GetType().GetProperty("ClaimMenuType", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        return popup.GetValue(main) is MenuType.Result or MenuType.RewardCollect;
     }
 }

@@ -16,6 +16,7 @@ public record PlinkoChipArgs(float SpawnDelay, float Radius, Vector2 StartPositi
 public sealed record DeterministicChipArgs(float SpawnDelay, float Radius, List<Vector2> Points, Slot Target)
     : PlinkoChipArgs(SpawnDelay, Radius, Points[0]);
 
+/// <summary>Moves a chip and keeps its wager. The balls are drawn by <see cref="ChipLights"/>, all in one batch.</summary>
 public class PlinkoChip : OrvelBehaviour
 {
     public const string TagName = "PlinkoChip";

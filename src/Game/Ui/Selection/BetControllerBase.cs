@@ -42,6 +42,7 @@ public abstract class BetControllerBase : OrvelBehaviour
         new BetIndexChangedEvent(index).Raise();
     }
 
+    /// <summary>Updates what the control shows after another bet was selected.</summary>
     protected virtual void ApplyView() => UpdateButtonNavigationState();
 
     protected virtual void UpdateButtonNavigationState() => SetNavigation(SelectedBetIndex > 0, SelectedBetIndex < Bets.Count - 1);

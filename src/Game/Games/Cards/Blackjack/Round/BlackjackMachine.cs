@@ -28,7 +28,10 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
     private CancellationToken _token;
     private BlackjackSeat? _activeSeat;
     private int _activeHandIndex;
+
+    // Number of commands when the hand's turn began: only later ones can be undone.
     private int _undoWatermark = int.MaxValue;
+
     private bool _isDecided;
 
     public event Action<BlackjackSeat>? CardDrawn;

@@ -18,7 +18,7 @@ public sealed class Sequence : Tween
 
     public Sequence Insert(double at, Tween tween)
     {
-        tween.Nest();
+        tween.MarkAsNested();
         return Insert(new Step(at) { Tween = tween }, tween.DurationWithDelay);
     }
 

@@ -180,7 +180,7 @@ public abstract class Tween
 
     #endregion
 
-    internal void Nest()
+    internal void MarkAsNested()
     {
         if (LoopCount < 0)
             throw new InvalidOperationException("An endless tween can't be part of a sequence.");

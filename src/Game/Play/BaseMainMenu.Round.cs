@@ -63,7 +63,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateGameState(true);
         Book.Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
         StopAutoLBRoutine();
-        Follow(wager, PlayTurnAsync);
+        RunStep(wager, PlayTurnAsync);
         return true;
     }
 
@@ -75,7 +75,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (Round is not { IsInPlay: true } round || Book.IsPlaying(round))
             return false;
-        Follow(round, step);
+        RunStep(round, step);
         return true;
     }
 
@@ -212,7 +212,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return Book.Latest != lastWager;
     }
 
-    private void Follow(Wager wager, Func<Task> step) => Book.RunAsync(wager, step, error =>
+    private void RunStep(Wager wager, Func<Task> step) => Book.RunAsync(wager, step, error =>
     {
         if (error is not OperationCanceledException)
             Log.Exception(error, ToString());

@@ -3,7 +3,7 @@ namespace Orvel.Ui;
 
 public abstract class UserInterface : BaseAnimatable
 {
-    private int _hiding;
+    private int _hidesInProgress;
     private CancellationTokenSource? _opening;
 
     /// <summary>The argument with which this screen was last opened.</summary>
@@ -39,7 +39,7 @@ public abstract class UserInterface : BaseAnimatable
         if (token.IsCancellationRequested || !IsShowing)
             return false;
         // A closing screen ignores taps, so that a quick second tap can't trigger the same button again.
-        if (_hiding++ == 0)
+        if (_hidesInProgress++ == 0)
             Object.Interactable = false;
         try
         {
@@ -59,7 +59,7 @@ public abstract class UserInterface : BaseAnimatable
         }
         finally
         {
-            if (--_hiding == 0)
+            if (--_hidesInProgress == 0)
                 Object.Interactable = true;
         }
     }

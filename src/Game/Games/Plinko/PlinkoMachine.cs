@@ -19,7 +19,7 @@ public abstract class BasePlinkoMachine : BaseMachine
     private readonly List<List<Peg>> _rows = [];
     private ObjectPool<Peg> _pegPool = null!;
     private RowDataWrapper? _paths;
-    private Routine? _generation;
+    private Routine? _generationRoutine;
     private PlinkoModel? _model;
     private int _boardIndex, _riskIndex;
     private long _chipsUntilNextTier;
@@ -111,8 +111,8 @@ public abstract class BasePlinkoMachine : BaseMachine
             return;
         }
         _riskIndex = riskIndex;
-        _generation?.Stop();
-        _generation = StartRoutine(GenerateBoard());
+        _generationRoutine?.Stop();
+        _generationRoutine = StartRoutine(GenerateBoard());
     }
 
     /// <summary>Changes the board to the multipliers of another risk level.</summary>

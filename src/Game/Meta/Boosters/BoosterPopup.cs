@@ -16,7 +16,7 @@ public static class BoosterPopup
         OfferPopup.Build(menu, place, new(titleKey, "REWARDED.WATCH", "BOOSTER.REJECT"), Look.Accent(color), Stage(color, picture));
 
     /// <summary>Makes part of a picture bob gently up and down.</summary>
-    public static SceneObject Floating(SceneObject part) => part.With(new OfferPopup.Sway { Rise = 9, Seconds = 1.2f });
+    public static SceneObject Floating(SceneObject part) => part.With(new OfferPopup.Sway { BobHeight = 9, Seconds = 1.2f });
 
     private static SceneObject Stage(Color color, SceneObject[] picture)
     {

@@ -32,9 +32,9 @@ internal static class Arena
     }
 
     // Vertical offset of the stands at a horizontal distance from the centre: they curve up towards both sides.
-    private static float Rise(float x) => -150 * (1 - MathF.Exp(-x * x / 1_200_000));
+    private static float StandsOffset(float x) => -150 * (1 - MathF.Exp(-x * x / 1_200_000));
 
-    private static float LampHeight(float x) => StandsTop + Rise(x) - 210;
+    private static float LampHeight(float x) => StandsTop + StandsOffset(x) - 210;
 
     private static void PaintTier(SKCanvas canvas, float halfWidth, int tier)
     {
@@ -57,7 +57,7 @@ internal static class Arena
             canvas.Polygon(color, [.. edge, (halfWidth, Floor), (-halfWidth, Floor)]);
         }
 
-        float Y(float x) => top + Rise(x) * (1 - near);
+        float Y(float x) => top + StandsOffset(x) * (1 - near);
     }
 
     private static void PaintFloor(SKCanvas canvas, SKPaint paint, float halfWidth, float height)

@@ -10,10 +10,10 @@ internal static class StorePages
     private static void Store() => MenuManager.Navigate(MenuType.Store);
 
     [GalleryPage("store-loading")]
-    private static void StoreLoading() => Slow(MenuType.Store);
+    private static void StoreLoading() => OpenWhileLoading(MenuType.Store);
 
     [GalleryPage("store-retry")]
-    private static void StoreRetry() => Down(MenuType.Store);
+    private static void StoreRetry() => OpenWhileUnavailable(MenuType.Store);
 
     [GalleryPage("store-purchase")]
     private static void Purchase()
@@ -26,18 +26,18 @@ internal static class StorePages
     private static void NoAds() => MenuManager.Navigate(MenuType.RemoveAds);
 
     [GalleryPage("no-ads-loading")]
-    private static void NoAdsLoading() => Slow(MenuType.RemoveAds);
+    private static void NoAdsLoading() => OpenWhileLoading(MenuType.RemoveAds);
 
     [GalleryPage("no-ads-retry")]
-    private static void NoAdsRetry() => Down(MenuType.RemoveAds);
+    private static void NoAdsRetry() => OpenWhileUnavailable(MenuType.RemoveAds);
 
-    private static void Slow(MenuType menu)
+    private static void OpenWhileLoading(MenuType menu)
     {
         TestStore.Current.FetchTime = 600;
         MenuManager.Navigate(menu);
     }
 
-    private static void Down(MenuType menu)
+    private static void OpenWhileUnavailable(MenuType menu)
     {
         TestStore.Current.IsDown = true;
         MenuManager.Navigate(menu);

@@ -46,7 +46,7 @@ internal static class OfferPopup
     {
         SceneObject stage = new SceneObject("Sky") { Components = { new Image(sky) } }.With(
             Make.Sparkles(StageWidth - 80, StageHeight - 80, 6),
-            new SceneObject("Gift") { Components = { new Sway { Rise = 9, Seconds = 1.6f, PopsUp = true } } }.With(gift));
+            new SceneObject("Gift") { Components = { new Sway { BobHeight = 9, Seconds = 1.6f, PopsUp = true } } }.With(gift));
         return Build(menu, place, texts, ribbon, stage, close);
     }
 
@@ -105,7 +105,7 @@ internal static class OfferPopup
         private Vector2 _rest;
 
         public float Degrees { get; init; }
-        public float Rise { get; init; }
+        public float BobHeight { get; init; }
 
         /// <summary>Time in which the swaying picture rocks from one side to the other.</summary>
         public required float Seconds { get; init; }
@@ -128,8 +128,8 @@ internal static class OfferPopup
             _age += (float)Time.Delta;
             float wave = MathF.Sin(_age * MathF.PI / Seconds);
             Object.Rotation = Degrees * wave;
-            if (Rise != 0)
-                Object.Position = _rest + new Vector2(0, Rise * wave);
+            if (BobHeight != 0)
+                Object.Position = _rest + new Vector2(0, BobHeight * wave);
         }
     }
 }

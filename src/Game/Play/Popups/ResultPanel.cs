@@ -16,7 +16,7 @@ internal sealed class ResultPanel
     // From this multiplier on, a win is celebrated with an effect over the whole board.
     private const float BigWinFrom = 10;
 
-    private const float RibbonScale = 0.56f, RibbonDrop = 12, UnderRibbon = 70;
+    private const float RibbonScale = 0.56f, RibbonFromTop = 12, UnderRibbon = 70;
     private const float Gap = 20, SideWidth = 230, WindowWidth = 880;
     private const float VideoWidth = 520, VideoHeight = 112;
 
@@ -103,7 +103,7 @@ internal sealed class ResultPanel
         details?.Bottom(overVideo);
         SizeRow(row);
         _row.Bottom(((hasButton ? overDetails : 0) + Panel.Size.Y - UnderRibbon - row) / 2).Scale = Vector2.One;
-        _header.Pin(0.5f, 1, 0, -RibbonDrop).Scale = new Vector2(RibbonScale);
+        _header.Pin(0.5f, 1, 0, -RibbonFromTop).Scale = new Vector2(RibbonScale);
         _cheer.Pin(0.5f, 1);
     }
 
@@ -116,7 +116,7 @@ internal sealed class ResultPanel
         Panel.Parent!.Pivot = new Vector2(0.5f);
         _menu.Object.Find<Shade>()!.Object.Active = true;
 
-        Place(RoundPopup.LowerSize, RoundPopup.Edge);
+        Place(RoundPopup.LowerSize, RoundPopup.BottomPadding);
         Video.Size = RoundPopup.VideoSize;
         Offer.Object.Size = new Vector2(RoundPopup.VideoSize.X, 60);
         Video.Bottom(RoundPopup.VideoBottom);

@@ -133,8 +133,8 @@ public class RewardCollect : BaseMenu
     // Lets the popup grow as its parts appear, so that it never has an empty area.
     private void GrowWindow(bool hasVideo)
     {
-        float underVideo = RoundPopup.VideoBottom - RoundPopup.Edge;
-        float underAmount = _panel.Panel.Size.Y - RoundPopup.ContentTop - ResultPanel.WindowRowHeight - RoundPopup.Edge;
+        float underVideo = RoundPopup.VideoBottom - RoundPopup.BottomPadding;
+        float underAmount = _panel.Panel.Size.Y - RoundPopup.ContentTop - ResultPanel.WindowRowHeight - RoundPopup.BottomPadding;
         RoundPopup.Shorten(_panel.Panel, underAmount);
         if (hasVideo)
             _animation!.Insert(1, Grow(underAmount, underVideo));

@@ -10,7 +10,7 @@ internal static class RoundPopup
 {
     private const long AbbreviatedFrom = 100_000;
 
-    public const float ContentTop = 84, VideoBottom = 184, Edge = 44;
+    public const float ContentTop = 84, VideoBottom = 184, BottomPadding = 44;
     private const float OfferHeight = 226, FootHeight = 196;
 
     public static readonly Vector2 VideoSize = new(740, 130), LowerSize = new(560, 112);
@@ -70,7 +70,7 @@ internal static class RoundPopup
     /// <summary>The button at the bottom of the panel, which closes the popup.</summary>
     public static SceneObject LowerButton(string textKey, ButtonLook look)
     {
-        SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(Edge);
+        SceneObject button = Make.Button(Text(textKey), look, width: LowerSize.X, height: LowerSize.Y).Bottom(BottomPadding);
         // The button is disabled so briefly that turning grey would look like flickering.
         button.Require<ButtonFace>().KeepsColorWhenDisabled = true;
         return button;

@@ -79,7 +79,7 @@ public static class Sounds
     }, loudness: 0.3f);
 
     /// <summary>Played when a push sets a fortune wheel spinning.</summary>
-    public static readonly Clip WheelPush = new("WheelPush", 0.9f, static s => Rise(s, 0, 0.05f, Wood, 62, 69, 74, 78)
+    public static readonly Clip WheelPush = new("WheelPush", 0.9f, static s => AddNotes(s, 0, 0.05f, Wood, 62, 69, 74, 78)
         .Noise(0, 380, 0.6f, 0.85f, 2.2f, 0.15f, bend: 3)
         .LowPass(2800), loudness: 0.3f);
 
@@ -124,7 +124,7 @@ public static class Sounds
         .Tone(0.03f, Key(74), 0.36f, 1, Glass, 0.002f)
         .Reverb(0.12f, 0.4f), loudness: 0.17f);
 
-    public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => Rise(s, 0, 0.07f, Glass, 74, 78, 81)
+    public static readonly Clip GemReveal = new("GemReveal", 0.9f, static s => AddNotes(s, 0, 0.07f, Glass, 74, 78, 81)
         .Reverb(0.25f), loudness: 0.205f);
 
     public static readonly Clip BonusReveal = new("BonusReveal", 0.8f, static s => s
@@ -132,11 +132,11 @@ public static class Sounds
         .Tone(0.09f, Key(81), 0.6f, 1, Glass)
         .Reverb(0.2f), loudness: 0.29f);
 
-    public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => Rise(s, 0, 0.06f, Wood, 74, 78, 81, 86)
+    public static readonly Clip BonusCollect = new("BonusCollect", 1, static s => AddNotes(s, 0, 0.06f, Wood, 74, 78, 81, 86)
         .Tone(0.18f, Key(86), 0.6f, 0.4f, Glass)
         .Reverb(0.22f), loudness: 0.237f);
 
-    public static readonly Clip Success = new("Success", 1.5f, static s => Rise(s, 0, 0.085f, Wood, 62, 66, 69, 74)
+    public static readonly Clip Success = new("Success", 1.5f, static s => AddNotes(s, 0, 0.085f, Wood, 62, 66, 69, 74)
         .Tone(0.26f, Key(62), 1.1f, 0.5f, Warm, 0.02f, pan: -0.4f)
         .Tone(0.26f, Key(69), 1.1f, 0.5f, Warm, 0.02f, pan: 0.4f)
         .Tone(0.26f, Key(78), 1.1f, 0.5f, Glass, 0.01f)
@@ -145,7 +145,7 @@ public static class Sounds
     /// <summary>For the biggest wins: two octaves up into a full, ringing chord.</summary>
     public static readonly Clip BigWin = new("BigWin", 3, static s =>
     {
-        Rise(s, 0, 0.075f, Wood, 62, 66, 69, 74, 78, 81, 86);
+        AddNotes(s, 0, 0.075f, Wood, 62, 66, 69, 74, 78, 81, 86);
         s.Tone(0.52f, Key(38), 0.7f, 0.9f, Warm, 0.004f);
         int[] chord = [62, 69, 74, 78, 81];
         for (int i = 0; i < chord.Length; i++)
@@ -161,7 +161,7 @@ public static class Sounds
         foreach ((float at, int[] keys) in chords)
             foreach (int key in keys)
                 s.Tone(at, Key(key), at < 0.5f ? 0.35f : 1.4f, 0.5f, Warm, 0.012f, pan: (key - 69) * 0.05f);
-        Rise(s, 0.56f, 0.07f, Glass, 81, 86, 90);
+        AddNotes(s, 0.56f, 0.07f, Glass, 81, 86, 90);
         s.Reverb(0.25f, 1);
     }, loudness: 0.28f);
 
@@ -293,7 +293,7 @@ public static class Sounds
         new(feedback, preset == HapticPreset.None ? FeedbackType.Audio : FeedbackType.AudioAndHapticPreset, clip, preset);
 
     /// <summary>Adds notes to a synthesized sound, one after another and each a little louder.</summary>
-    public static Synth Rise(Synth synth, float at, float step, Partial[] colour, params ReadOnlySpan<int> keys)
+    public static Synth AddNotes(Synth synth, float at, float step, Partial[] colour, params ReadOnlySpan<int> keys)
     {
         for (int i = 0; i < keys.Length; i++)
             synth.Tone(at + i * step, Key(keys[i]), 0.45f, 0.75f + 0.25f * i / keys.Length, colour, pan: 0.25f * (i % 2 * 2 - 1));

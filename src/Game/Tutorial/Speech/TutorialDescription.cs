@@ -17,7 +17,7 @@ internal sealed class TutorialDescription : Component
     // The host character takes the place with the lowest sum of these costs.
     private const float CostOfCoveringTarget = 20;
     private const float CostOfCoveringHand = 2;
-    private const float CostPerUnitOfDistance = 0.0001f;
+    private const float CostOfDistanceFromPreferredHeight = 0.0001f;
     private const float CostOfRightSide = 0.02f;
     private const float CostOfSmallSize = 0.05f;
 
@@ -165,7 +165,7 @@ internal sealed class TutorialDescription : Component
         Vector2 host = new(place.Side * HostX, place.Y);
         Vector2 bubble = place.BubbleEdge(bubbleSize.Y) + new Vector2(-place.Side * bubbleSize.X / 2, place.Y);
         float preferredY = _preset.CenterIn(Object.Parent!.Rect, place.HostSize, _offset).Y;
-        float cost = CostPerUnitOfDistance * Math.Abs(place.Y - preferredY)
+        float cost = CostOfDistanceFromPreferredHeight * Math.Abs(place.Y - preferredY)
             + (place.IsRight ? CostOfRightSide : 0)
             + (place.IsSmall ? CostOfSmallSize : 0);
         foreach ((Rect area, float weight) in _areasToAvoid)

@@ -11,14 +11,14 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
     /// <summary>The bottom fade disappears at twice this fraction from the end of the scroll range.</summary>
     public float BottomFadeOffset { get; init; } = 0.01f;
 
-    public SceneObject FadeTop { get; } = Edge(1, Look.Panel.Top);
-    public SceneObject FadeBottom { get; } = Edge(0, Look.Panel.Bottom);
+    public SceneObject FadeTop { get; } = BuildFade(1, Look.Panel.Top);
+    public SceneObject FadeBottom { get; } = BuildFade(0, Look.Panel.Bottom);
 
     /// <summary>Sets the colour to fade into, for a list that isn't on a panel.</summary>
     public void SetShade(Color shade)
     {
-        FadeTop.Require<Surface>().Look = LookOf(1, shade);
-        FadeBottom.Require<Surface>().Look = LookOf(0, shade);
+        FadeTop.Require<Surface>().Look = FadeLook(1, shade);
+        FadeBottom.Require<Surface>().Look = FadeLook(0, shade);
     }
 
     // Draws the fades over the rows, but behind anything pinned to the list's edges, which mustn't fade.
@@ -49,16 +49,16 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
         }
     }
 
-    private static SceneObject Edge(float y, Color shade) => new("Edge")
+    private static SceneObject BuildFade(float y, Color shade) => new("Edge")
     {
         AnchorMin = new Vector2(0, y),
         AnchorMax = new Vector2(1, y),
         Pivot = new Vector2(0.5f, y),
         Size = new Vector2(0, Height),
-        Components = { new Surface(LookOf(y, shade)) },
+        Components = { new Surface(FadeLook(y, shade)) },
     };
 
-    private static SurfaceLook LookOf(float y, Color shade)
+    private static SurfaceLook FadeLook(float y, Color shade)
     {
         bool isTop = y == 1;
         return new SurfaceLook

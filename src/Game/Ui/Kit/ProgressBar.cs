@@ -3,7 +3,7 @@ namespace Orvel.Ui.Kit;
 
 public sealed class ProgressBar : Component
 {
-    private const float Edge = 6;
+    private const float Padding = 6;
 
     private readonly SceneObject _filling;
     private float _value;
@@ -40,10 +40,10 @@ public sealed class ProgressBar : Component
     {
         if (_filling.Parent == null)
             return;
-        float height = Object.Height - 2 * Edge;
-        float room = Object.Width - 2 * Edge;
+        float height = Object.Height - 2 * Padding;
+        float room = Object.Width - 2 * Padding;
         _filling.Active = _value > 0.001f;
         _filling.Size = new Vector2(height + _value * (room - height), height);
-        _filling.Left(Edge);
+        _filling.Left(Padding);
     }
 }

@@ -4,7 +4,7 @@ namespace Orvel.Ui.Kit;
 public sealed class SlidingPiece : Component
 {
     /// <summary>Distance from the outer options to the edge of the selector's dark background.</summary>
-    public const float Edge = 6;
+    public const float Padding = 6;
 
     private readonly bool _isVertical;
     private int _index = -1, _count;
@@ -25,7 +25,7 @@ public sealed class SlidingPiece : Component
         piece.Active = false;
         piece.Size = isVertical ? new Vector2(0, -14) : new Vector2(-2, -10);
         piece.Position = new Vector2(0, isVertical ? 4 : 5);
-        return new SceneObject("Track") { Children = { piece }, Components = { new SlidingPiece(piece, isVertical) } }.Stretch(Edge, Edge, Edge, Edge);
+        return new SceneObject("Track") { Children = { piece }, Components = { new SlidingPiece(piece, isVertical) } }.Stretch(Padding, Padding, Padding, Padding);
     }
 
     /// <summary>Moves the highlight under an option, or hides it if there is no option with this index.</summary>

@@ -55,15 +55,15 @@ public class ButtonGroupSelector<T> : BasePoolSelector<T> where T : BaseSelectio
     /// <summary>Lays out the options on a background, with a highlight for the selected one.</summary>
     public SceneObject Fill(SceneObject background, Func<SceneObject> item, bool isVertical = false)
     {
-        const float Edge = SlidingPiece.Edge;
+        const float Padding = SlidingPiece.Padding;
         SceneObject track = SlidingPiece.Build(isVertical).Out(out SlidingPiece highlight);
         Highlight = highlight;
         SelectionItemTemplate = item;
         ItemContainer = new SceneObject("Options") { Components = { new LinearLayout { Vertical = isVertical, Fill = true, Stretch = true } } };
         if (isVertical)
-            ItemContainer.Stretch(Edge, Edge - 3, Edge, Edge + 3);
+            ItemContainer.Stretch(Padding, Padding - 3, Padding, Padding + 3);
         else
-            ItemContainer.Stretch(Edge, -2, Edge, 2);
+            ItemContainer.Stretch(Padding, -2, Padding, 2);
         return background.With(track, ItemContainer);
     }
 

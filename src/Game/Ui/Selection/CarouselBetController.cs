@@ -6,7 +6,7 @@ namespace Orvel.Ui.Selection;
 
 public sealed class CarouselBetController : BetControllerBase
 {
-    private const float ScrollSeconds = 0.35f, Spacing = 18, Edge = 24;
+    private const float ScrollSeconds = 0.35f, Spacing = 18, Padding = 24;
 
     private readonly List<BetCarouselItem> _items = [];
     private ObjectPool<BetCarouselItem>? _pool;
@@ -44,10 +44,10 @@ public sealed class CarouselBetController : BetControllerBase
             item.Setup(Bets[i], CasinoChips.Get(i));
             item.Index = i;
             item.Bind(PagingController);
-            item.Object.Left(Edge + i * (BetCarouselItem.ChipSize + Spacing));
+            item.Object.Left(Padding + i * (BetCarouselItem.ChipSize + Spacing));
             _items.Add(item);
         }
-        ScrollRect.Content.Size = new Vector2(2 * Edge - Spacing + Bets.Count * (BetCarouselItem.ChipSize + Spacing), 0);
+        ScrollRect.Content.Size = new Vector2(2 * Padding - Spacing + Bets.Count * (BetCarouselItem.ChipSize + Spacing), 0);
         ScrollTo(selectedIndex, animated: false);
     }
 

@@ -56,7 +56,7 @@ public sealed class SteppedBoardSelector : BoardSelector
     private void AdjustSliderAreaByItems()
     {
         float cell = ItemContainer.Width / Math.Max(1, ItemCount);
-        float edge = SlidingPiece.Edge + cell / 2;
+        float edge = SlidingPiece.Padding + cell / 2;
         Slider.Handle!.Size = new Vector2(cell, RowHeight);
         Slider.Handle.Parent!.Stretch(edge, 0, edge, 0);
     }

@@ -27,7 +27,7 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
     protected override void OnActivated()
     {
         if (_collapsedPosition == null || _applied != (Target.Scale, Target.Position))
-            _collapsedPosition = Target.Position - new Vector2(0, Rise(Target.Scale.Y));
+            _collapsedPosition = Target.Position - new Vector2(0, OffsetForScale(Target.Scale.Y));
         ApplyTransform();
     }
 
@@ -40,10 +40,10 @@ public sealed class BalloonInflateImage(Image targetImage) : OrvelBehaviour
         float width = SmoothStep(_inflateAmount * _inflateAmount);
         float height = SmoothStep(_inflateAmount);
         Target.Scale = new Vector2(float.Lerp(MinScale.X, MaxScale.X, width), float.Lerp(MinScale.Y, MaxScale.Y, height));
-        Target.Position = collapsed + new Vector2(0, Rise(Target.Scale.Y));
+        Target.Position = collapsed + new Vector2(0, OffsetForScale(Target.Scale.Y));
         _applied = (Target.Scale, Target.Position);
     }
 
     // Upward offset that keeps the balloon's bottom edge in place.
-    private float Rise(float scale) => Target.Height * Target.Pivot.Y * (scale - MinScale.Y);
+    private float OffsetForScale(float scale) => Target.Height * Target.Pivot.Y * (scale - MinScale.Y);
 }

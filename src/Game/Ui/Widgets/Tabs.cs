@@ -64,11 +64,11 @@ public sealed class TabController : OrvelBehaviour
     /// <summary>Builds a strip of tabs, with the pages filling the height below.</summary>
     public static SceneObject Build(float width, float height, params ReadOnlySpan<(string Title, SceneObject Page)> tabs)
     {
-        const float StripHeight = 100, Edge = 6;
+        const float StripHeight = 100, Padding = 6;
         SceneObject strip = Make.Well(width, StripHeight, 32, "Tabs").Top(0);
         SceneObject result = new SceneObject("TabView") { Size = new Vector2(width, height) }.With(strip);
         List<TabButton> buttons = [];
-        float tabWidth = (width - 2 * Edge) / tabs.Length;
+        float tabWidth = (width - 2 * Padding) / tabs.Length;
         foreach ((string title, SceneObject page) in tabs)
         {
             SceneObject lit = Make.Box(Look.Gold.Surface with { Radius = 26, Depth = 8 }, tabWidth - 2, StripHeight - 22, "Lit").At(0, 5)
@@ -84,7 +84,7 @@ public sealed class TabController : OrvelBehaviour
                 Components = { tap, new SimpleButtonAnimation(tap, text), button },
                 Children = { text, lit },
             };
-            strip.Add(tab).Put(Edge + tabWidth * buttons.Count, 0);
+            strip.Add(tab).Put(Padding + tabWidth * buttons.Count, 0);
             buttons.Add(button);
             page.Active = false;
             result.Add(page.Stretch(0, StripHeight + 24));

@@ -6,7 +6,7 @@ namespace Orvel.Games.Cards.Blackjack;
 
 public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGroup) : GameControlGroup
 {
-    private const float Edge = 32;
+    private const float Padding = 32;
     private const float BigWidth = 472, BigHeight = 148;
     private const float SmallWidth = 306, SmallHeight = 132;
     private const float SmallRow = 228;
@@ -99,8 +99,8 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
             Bind(BlackjackAction.Split, split).Bottom(SmallRow, -SmallOffset),
             Bind(BlackjackAction.DoubleDown, doubleDown).Bottom(SmallRow),
             swap.Bottom(SmallRow, SmallOffset),
-            Bind(BlackjackAction.Stand, BigButton("Stand", Look.Accent(new(0xFFF0562E)))).Bottom(Edge + 10, -BigOffset),
-            Bind(BlackjackAction.Hit, BigButton("Hit", Look.Green)).Bottom(Edge + 10, BigOffset)));
+            Bind(BlackjackAction.Stand, BigButton("Stand", Look.Accent(new(0xFFF0562E)))).Bottom(Padding + 10, -BigOffset),
+            Bind(BlackjackAction.Hit, BigButton("Hit", Look.Green)).Bottom(Padding + 10, BigOffset)));
         _actionsGroup.Active = false;
     }
 

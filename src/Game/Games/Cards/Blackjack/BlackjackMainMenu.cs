@@ -82,7 +82,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
         opening.Raise();
     }
 
-    void IBlackjackStakes.OnDecided(BlackjackDecidedEvent end)
+    void IBlackjackStakes.OnResultDecided(BlackjackDecidedEvent end)
     {
         _decidedPayout = end.Hands.Sum(hand => Machine.CurrentRiskModel.GetPayout(hand, end.DealerHand));
         PromiseCertainPayout();

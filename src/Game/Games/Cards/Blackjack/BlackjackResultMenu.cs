@@ -72,7 +72,7 @@ public sealed class BlackjackResultMenu : BaseResultMenu<BlackjackResultMenu.Arg
     {
         BlackjackHandResult.Win => null,
         BlackjackHandResult.Lose => Look.Violet,
-        _ => BlackjackArt.LookOf(result),
+        _ => BlackjackArt.ResultLook(result),
     };
 
     private void ShowLoss()

@@ -8,7 +8,7 @@ namespace Orvel.Games.Cards.HiLo;
 public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject plaque, LinearLayout row)
     : BaseGameHistoryController<HiloHistoryController.Args, HiloHistoryItem, HiloHistoryItem.Args, HiloHistoryItem.AchievementArgs>
 {
-    private const float Width = 1032, Height = 140, Rim = 6, Edge = 18;
+    private const float Width = 1032, Height = 140, Rim = 6, Padding = 18;
 
     public readonly record struct Args(int ItemCount);
 
@@ -19,7 +19,7 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
     {
         SceneObject plaque = Make.Box(HiloArt.Inlay with { RimWidth = 6, Shadow = 0.45f }, 250, 84, "LastMultiplier")
             .With(HiloArt.ShrinkingText(68, Look.Bright).Stretch(14, 0, 14, 0).Out(out Label last));
-        var row = new LinearLayout { Padding = new(Edge, 0, Edge, 0) };
+        var row = new LinearLayout { Padding = new(Padding, 0, Padding, 0) };
         SceneObject content = new SceneObject("Content") { AnchorMin = Vector2.Zero, AnchorMax = new(0, 1), Pivot = new(0, 0.5f) }.With(row);
         var scroll = new ScrollView { Horizontal = true, Vertical = false, Content = content };
         SceneObject view = new SceneObject("Past") { Clip = true, ClipRadius = 26, Components = { scroll } }.Stretch(Rim, Rim, Rim, Rim).With(content);
@@ -33,11 +33,11 @@ public sealed class HiloHistoryController(Label lastMultiplierText, SceneObject 
         base.CreateItems(args);
         // With more than 7 items, let the strip's edge cut through one, to show that the strip scrolls.
         float gaps = args.ItemCount > 7 ? 5.6f : Math.Max(1, args.ItemCount - 1);
-        float room = Width - 2 * (Rim + Edge);
+        float room = Width - 2 * (Rim + Padding);
         row.Spacing = (room - HiloHistoryItem.Size.X) / gaps - HiloHistoryItem.Size.X;
         for (int i = 0; i < args.ItemCount; i++)
             Spawn(i, new HiloHistoryItem.Args(i + 1, IsNextExist: i < args.ItemCount - 1, row.Spacing));
-        HitItemScrollRect.Content.Size = new Vector2(2 * Edge + args.ItemCount * (HiloHistoryItem.Size.X + row.Spacing) - row.Spacing, 0);
+        HitItemScrollRect.Content.Size = new Vector2(2 * Padding + args.ItemCount * (HiloHistoryItem.Size.X + row.Spacing) - row.Spacing, 0);
         Tween.Kill(HitItemScrollRect);
         HitItemScrollRect.HorizontalPosition = 0;
         plaque.Active = false;

@@ -27,7 +27,7 @@ public static class HiloSounds
         .LowPass(3000).Reverb(0.1f), loudness: 0.45f);
 
     public static readonly Clip Right = new("HiloRight", 0.7f, static s => Sounds
-        .Rise(s, 0.04f, 0.05f, s_banjo, 62, 66, 69, 74)
+        .AddNotes(s, 0.04f, 0.05f, s_banjo, 62, 66, 69, 74)
         .LowPass(3200).Reverb(0.12f), loudness: 0.3f);
 
     public static readonly Clip Wrong = new("HiloWrong", 0.9f, static s => s

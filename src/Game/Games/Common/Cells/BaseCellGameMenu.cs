@@ -55,7 +55,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
     {
         base.OnCreated();
         Machine.OnCellClicked = OnCellClicked;
-        Machine.OnDecided = OnDecided;
+        Machine.OnResultDecided = OnResultDecided;
         Machine.OnCellRevealed = OnCellRevealed;
         foreach (MineGameControlGroup group in ControlGroups)
             group.PayoutClicked = OnPayoutButtonClick;
@@ -167,7 +167,7 @@ public abstract class BaseCellGameMenu<TModel, TSegment> : BaseMainMenuSegmented
         return Machine.CompleteGame();
     }
 
-    private void OnDecided()
+    private void OnResultDecided()
     {
         Promise(Machine.IsLost ? 0 : Gems.WinRounded(RoundBet, PayoutMultiplier));
         new CellDecidedEvent(Machine.IsLost, Machine.GemReveals).Raise();

@@ -30,7 +30,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public Action<Cell, int>? OnCellClicked { get; set; }
 
     /// <summary>Called before a pick's result is shown, so the game can save the new cash-out value.</summary>
-    public Action? OnDecided { get; set; }
+    public Action? OnResultDecided { get; set; }
 
     /// <summary>Called when a picked cell has opened; the next pick waits for the returned task.</summary>
     public Func<Cell, HitItem?, int, Task>? OnCellRevealed { get; set; }
@@ -189,7 +189,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
         if (result == Cell.Result.Gem)
             GemReveals++;
         Task reveal = ResultStrategy.RevealCellAsync(cell, result);
-        OnDecided?.Invoke();
+        OnResultDecided?.Invoke();
 
         await reveal.WaitAsync(RoundToken);
         ProcessPostReveal(cell, result);
@@ -204,7 +204,7 @@ public abstract class BaseMineLogicMachine<TModel, TSegment> : BaseMachine, IMin
     public virtual async Task<bool> ContinueGame(Cell.Result result)
     {
         if (result == Cell.Result.ShieldedBomb)
-            OnDecided?.Invoke();
+            OnResultDecided?.Invoke();
         if (RemainingGems > 0 && result != Cell.Result.Bomb)
             return true;
         await CompleteGame();

@@ -40,7 +40,7 @@ public static class ForgeSounds
         s.LowPass(3000).Reverb(0.12f);
     }, loudness: 0.6f);
 
-    public static readonly Clip Success = new("ForgeSuccess", 0.8f, static s => Sounds.Rise(s, 0, 0.06f, Glass, 78, 81, 86)
+    public static readonly Clip Success = new("ForgeSuccess", 0.8f, static s => Sounds.AddNotes(s, 0, 0.06f, Glass, 78, 81, 86)
         .LowPass(3600).Reverb(0.15f), loudness: 0.6f);
 
     /// <summary>The smith groans.</summary>

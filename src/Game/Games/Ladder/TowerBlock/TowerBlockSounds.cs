@@ -26,7 +26,7 @@ public static class TowerBlockSounds
         .Tone(0.14f, Key(69), 0.42f, 1, Glass)
         .LowPass(3400), loudness: 0.26f);
 
-    public static readonly Clip Praise = new("TowerPraise", 0.9f, static s => Sounds.Rise(s, 0.12f, 0.06f, Wood, 69, 74, 78, 81)
+    public static readonly Clip Praise = new("TowerPraise", 0.9f, static s => Sounds.AddNotes(s, 0.12f, 0.06f, Wood, 69, 74, 78, 81)
         .LowPass(3500).Reverb(0.15f), loudness: 0.3f);
 
     /// <summary>Played when a floor falls: a crack, and a slide whistle all the way down.</summary>

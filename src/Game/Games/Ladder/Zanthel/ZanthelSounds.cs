@@ -33,7 +33,7 @@ public static class ZanthelSounds
     }, loudness: 0.36f);
 
     public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds
-        .Rise(s, 0, 0.06f, Glass, 69, 74, 78)
+        .AddNotes(s, 0, 0.06f, Glass, 69, 74, 78)
         .LowPass(3400)
         .Reverb(0.15f), loudness: 0.3f);
 

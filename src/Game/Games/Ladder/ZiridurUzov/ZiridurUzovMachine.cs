@@ -37,7 +37,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
     public required SceneObject Shaker { get; init; }
 
     /// <summary>Called before a hop's result is shown, with the new multiplier: 0 if lost.</summary>
-    public Action<float>? OnDecided { get; set; }
+    public Action<float>? OnResultDecided { get; set; }
 
     public Action<bool, float>? OnGameCompleted { get; set; }
 
@@ -110,7 +110,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         }
         if (strategy == RetryStrategy.RespawnSameState)
             CurrentLaneIndex--;
-        OnDecided?.Invoke(CurrentMultiplier);
+        OnResultDecided?.Invoke(CurrentMultiplier);
         if (strategy == RetryStrategy.CollectReward)
             FinishGame(isWin: true);
         else
@@ -256,7 +256,7 @@ public sealed class ZiridurUzovMachine : BaseMachine
         Lane lane = _activeLanes[CurrentLaneIndex];
         // Read `IsDead` first, which takes the next random result: safe lanes should use up losses too.
         _isStepLost = _laneModels[CurrentLaneIndex].IsDead && !lane.IsProtected;
-        OnDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
+        OnResultDecided?.Invoke(_isStepLost ? 0 : CurrentMultiplier);
 
         lane.Land().WindUp();
         Sounds.Play(ZiridurUzovSounds.Rev);

@@ -40,7 +40,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
     protected override void OnCreated()
     {
         base.OnCreated();
-        machine.OnDecided = OnDecided;
+        machine.OnResultDecided = OnResultDecided;
         machine.OnGameStateUpdate = OnGameStateUpdate;
         machine.OnGameCompleted = OnGameComplete;
     }
@@ -100,7 +100,7 @@ public sealed class ZiridurUzovMainMenu(ZiridurUzovMachine machine, RectStater m
         ? Gems.Win(RoundBet, machine.MultiplierAt(machine.CurrentLaneIndex - 1))
         : AmountAtStake;
 
-    private void OnDecided(float multiplier)
+    private void OnResultDecided(float multiplier)
     {
         Promise(Gems.Win(RoundBet, multiplier));
         new RunnerStepDecidedEvent(machine.CurrentLaneIndex, multiplier == 0).Raise();

@@ -23,7 +23,7 @@ public sealed class MineKeyManager : OrvelBehaviour
     public static SceneObject Build()
     {
         var keys = new MineKeyManager { _chest = Make.Icon("chest", 152, 128).Top(0), _keyIcon = Make.Icon("key", 58).Left(12) };
-        SceneObject count = Make.Text("", 44, weight: 800, outline: 3, outlineColor: ZuzurArt.Deep).Out(out keys._keyCountText);
+        SceneObject count = Make.Text("", 44, weight: 800, outline: 3, outlineColor: ZuzurArt.DarkTeal).Out(out keys._keyCountText);
         SceneObject plaque = ZuzurArt.Part("plaque", 0.84f).Bottom(0).With(keys._keyIcon, count.At(26, 0));
         return new SceneObject("Keys")
         {

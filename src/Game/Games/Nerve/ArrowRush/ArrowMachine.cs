@@ -89,7 +89,7 @@ public sealed class ArrowMachine : BaseMachine
         float multiplier = Board.HitAreas[area].Multiplier;
         Sounds.Play(ArrowRushSounds.Hits[Rng.Range(0, ArrowRushSounds.Hits.Count)], volume: HitVolume);
         if (multiplier == 0)
-            Sounds.Play(ArrowRushSounds.Nothing);
+            Sounds.Play(ArrowRushSounds.NoWin);
         Board.Strike(area);
         if (!IsCrowded)
             Splinters.Play(Splinters.Object.ToLocal(position));

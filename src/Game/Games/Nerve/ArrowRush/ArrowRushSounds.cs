@@ -16,7 +16,7 @@ public static class ArrowRushSounds
     public static readonly Clip HitLow = Hit("ArrowHitLow", 57), HitMiddle = Hit("ArrowHitMiddle", 59), HitHigh = Hit("ArrowHitHigh", 62);
 
     /// <summary>Played when an arrow hits a piece of the target with the multiplier 0, which pays nothing.</summary>
-    public static readonly Clip Nothing = new("ArrowNothing", 0.65f, static s => s
+    public static readonly Clip NoWin = new("ArrowNoWin", 0.65f, static s => s
         .Tone(0.06f, Key(66), 0.2f, 0.8f, Warm, 0.01f)
         .Tone(0.2f, Key(62), 0.42f, 1, Warm, 0.01f, bend: 0.94f)
         .LowPass(2000), loudness: 0.3f);
@@ -35,7 +35,7 @@ public static class ArrowRushSounds
         .Tone(0.3f, Key(66), 0.9f, 0.6f, Warm, 0.04f)
         .Reverb(0.25f), loudness: 0.36f);
 
-    public static readonly Clip BoosterEnds = new("ArrowBoosterEnds", 0.9f, static s => Sounds.Rise(s, 0, 0.13f, Warm, 74, 69, 62)
+    public static readonly Clip BoosterEnds = new("ArrowBoosterEnds", 0.9f, static s => Sounds.AddNotes(s, 0, 0.13f, Warm, 74, 69, 62)
         .Reverb(0.2f), loudness: 0.2f);
 
     public static IReadOnlyList<Clip> Hits { get; } = [HitLow, HitMiddle, HitHigh];

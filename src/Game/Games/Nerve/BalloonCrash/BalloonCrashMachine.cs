@@ -147,7 +147,7 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
             return;
         float elapsed = MultiplierController.GetFlightTime();
         FlyingObject.Position = s_paths.GetPosition(elapsed, TakeoffDuration, GlideDuration);
-        World.Rise(BackgroundTravelFactor * elapsed);
+        World.SetFlightHeight(BackgroundTravelFactor * elapsed);
         HeightBar.Show(elapsed / Config.TotalFlyDuration);
         _character!.SetInflation(GetInflationProgress(elapsed, Config.TotalFlyDuration));
     }

@@ -26,7 +26,7 @@ public static class BalloonCrashSounds
     }, loudness: 0.22f);
 
     /// <summary>Played when the player cashes out: the balloon's ropes snap tight, air escapes, and bells ring.</summary>
-    public static readonly Clip Caught = new("BalloonCaught", 1.1f, static s => Sounds.Rise(s, 0.06f, 0.07f, Glass, 74, 78, 81, 86)
+    public static readonly Clip Caught = new("BalloonCaught", 1.1f, static s => Sounds.AddNotes(s, 0.06f, 0.07f, Glass, 74, 78, 81, 86)
         .Tone(0, Key(62), 0.3f, 0.8f, Warm, bend: 1.5f)
         .Noise(0.2f, 1100, 0.6f, 0.7f, 1, 0.15f, bend: 0.5f)
         .LowPass(3200)

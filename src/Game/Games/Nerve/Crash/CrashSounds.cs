@@ -28,7 +28,7 @@ public static class CrashSounds
         s.LowPass(1800);
     }, loops: true, loudness: 0.8f);
 
-    public static readonly Clip Away = new("CrashAway", 1.1f, static s => Sounds.Rise(s, 0, 0.05f, Glass, 74, 81, 86, 90)
+    public static readonly Clip Away = new("CrashAway", 1.1f, static s => Sounds.AddNotes(s, 0, 0.05f, Glass, 74, 81, 86, 90)
         .Noise(0.05f, 400, 0.5f, 0.8f, 2.2f, 0.15f, bend: 4.5f)
         .LowPass(3200)
         .Reverb(0.15f), loudness: 0.38f);

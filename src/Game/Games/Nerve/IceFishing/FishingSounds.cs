@@ -25,7 +25,7 @@ public static class FishingSounds
     }, loudness: 0.26f);
 
     /// <summary>Icicles that ring.</summary>
-    public static readonly Clip Caught = new("FishingCaught", 1, static s => Sounds.Rise(s, 0, 0.045f, Glass, 78, 81, 86)
+    public static readonly Clip Caught = new("FishingCaught", 1, static s => Sounds.AddNotes(s, 0, 0.045f, Glass, 78, 81, 86)
         .LowPass(3600).Reverb(0.25f), loudness: 0.32f);
 
     /// <summary>The fish whistles through the air and slaps onto the ice, and the walrus laughs.</summary>

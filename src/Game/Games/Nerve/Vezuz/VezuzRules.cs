@@ -5,7 +5,7 @@ public readonly record struct VezuzResult(float GeneratedMultiplier, bool IsWin)
 
 public static class VezuzRules
 {
-    private const float HalfHundredth = 0.005f;
+    private const float RoundingTolerance = 0.005f;
 
     public static float Round2(float value) => (float)Math.Round((double)value, 2);
 
@@ -22,10 +22,10 @@ public static class VezuzRules
         from board in risk.Item.Boards.Index()
         let targets = VezuzTargetSelectionController.CreateTargetValues(board.Item.TargetMultiplier, board.Item.RangeSteps)
         // Results are rounded to hundredths, so half a hundredth below the target still wins.
-        let stops = targets.Select(static target => target - HalfHundredth)
+        let stops = targets.Select(static target => target - RoundingTolerance)
         from result in FlightReturns.Of(
             board.Item.VezuzData, model.DistributionSampleCount, stops, model.BetAmounts,
-            static (bet, stop) => GetWin(bet, Round2(stop + HalfHundredth)))
+            static (bet, stop) => GetWin(bet, Round2(stop + RoundingTolerance)))
         select result with
         {
             Name = $"risk {risk.Index + 1}, {board.Item.TargetMultiplier}x, {result.Name}",

@@ -34,7 +34,7 @@ public static class VezuzSounds
         .LowPass(3400).Reverb(0.14f), loudness: 0.32f);
 
     /// <summary>A music box plays for a win.</summary>
-    public static readonly Clip Cheer = new("VezuzCheer", 1, static s => Sounds.Rise(s, 0, 0.07f, Glass, 74, 78, 81, 86)
+    public static readonly Clip Cheer = new("VezuzCheer", 1, static s => Sounds.AddNotes(s, 0, 0.07f, Glass, 74, 78, 81, 86)
         .LowPass(3600).Reverb(0.18f), loudness: 0.34f);
 
     /// <summary>A squeaky toy loses its air, for a loss.</summary>

@@ -38,7 +38,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
     protected override void OnCreated()
     {
         base.OnCreated();
-        machine.OnDecided += OnDecided;
+        machine.OnResultDecided += OnResultDecided;
     }
 
     protected override void OnAfterShow(object? param)
@@ -124,7 +124,7 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         rectStater.SetState((int)state);
     }
 
-    private void OnDecided()
+    private void OnResultDecided()
     {
         SetInGameFeatureButtons();
         if (!CanLose)

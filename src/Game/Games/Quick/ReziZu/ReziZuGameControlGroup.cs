@@ -8,7 +8,7 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
 {
     public enum GameState { ReadyToPlay = 0, InGame = 1, PickingGuess = 2 }
 
-    private const float Edge = 32, RowWidth = 968, SideWidth = 472, RowHeight = 136, RowBottom = 42;
+    private const float Padding = 32, RowWidth = 968, SideWidth = 472, RowHeight = 136, RowBottom = 42;
 
     private readonly StateBy<GameState> _gameState = [];
     private readonly List<Label> _prizes = [];
@@ -101,8 +101,8 @@ public sealed class ReziZuGameControlGroup : GameControlGroup
         prize.Object.Size = new Vector2(216, 50);
         prize.AutoShrink = true;
         _prizes.Add(prize);
-        float farEdge = Edge + RowWidth - SideWidth;
+        float farEdge = Padding + RowWidth - SideWidth;
         // Stay clear of the play button, so that a double click on PLAY doesn't also choose a side.
-        return side.Stretch(isHead ? Edge : farEdge, Edge, isHead ? farEdge : Edge, RowBottom + RowHeight + 48);
+        return side.Stretch(isHead ? Padding : farEdge, Padding, isHead ? farEdge : Padding, RowBottom + RowHeight + 48);
     }
 }

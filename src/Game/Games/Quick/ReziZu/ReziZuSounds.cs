@@ -28,7 +28,7 @@ public static class ReziZuSounds
         .Noise(0, 800, 1, 0.07f, 0.7f, 0.02f)
         .LowPass(3000), loudness: 0.3f);
 
-    public static readonly Clip Hit = new("ReziZuHit", 1.2f, static s => Sounds.Rise(s, 0.06f, 0.07f, s_gold, 74, 78, 81, 86)
+    public static readonly Clip Hit = new("ReziZuHit", 1.2f, static s => Sounds.AddNotes(s, 0.06f, 0.07f, s_gold, 74, 78, 81, 86)
         .Tone(0, Key(50), 0.2f, 1, Wood, 0.001f)
         .Noise(0.1f, 700, 0.8f, 0.07f, 0.6f).Noise(0.2f, 760, 0.8f, 0.07f, 0.5f).Noise(0.3f, 820, 0.8f, 0.07f, 0.4f)
         .LowPass(3400).Reverb(0.18f), loudness: 0.6f);

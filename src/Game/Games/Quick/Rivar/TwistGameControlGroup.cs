@@ -33,7 +33,7 @@ public sealed class TwistGameControlGroup : GameControlGroup
         SceneObject play = ControlPanel.PlayButton(Look.Green, width - PartialWidth - AllWidth - 2 * Gap).Out(out _play).Out(out ButtonFace face);
         face.Text = Text("TWIST.SPIN");
         face.KeepsColorWhenDisabled = true;
-        _drive = Make.Box(SurfaceLook.Plain(RivarArt.Deep, 46), 92, 92, "HyperDrive").Pin(1, 1, -26, -CounterRoom).With(
+        _drive = Make.Box(SurfaceLook.Plain(RivarArt.NearBlack, 46), 92, 92, "HyperDrive").Pin(1, 1, -26, -CounterRoom).With(
             Make.ProgressRing(0, 92, RivarArt.Drive, 16).Out(out _driveRing),
             Make.Text("", 48, weight: 800).Out(out _driveText));
         ClickAssistProvider = new MainMenuClickAssistProvider(play);

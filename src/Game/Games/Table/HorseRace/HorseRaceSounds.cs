@@ -55,7 +55,7 @@ public static class HorseRaceSounds
     }, loudness: 0.6f);
 
     // Sound for a win. It plays together with <c>Fanfare</c>, so its melody starts half a second later.
-    public static readonly Clip Win = new("RaceWin", 1.6f, static s => Sounds.Rise(s, 0.5f, 0.07f, Warm, 62, 66, 69, 74, 78)
+    public static readonly Clip Win = new("RaceWin", 1.6f, static s => Sounds.AddNotes(s, 0.5f, 0.07f, Warm, 62, 66, 69, 74, 78)
         .Noise(0, 620, 0.5f, 1.5f, 1.6f, 0.25f, bend: 1.3f, pan: -0.5f)
         .Noise(0.05f, 1000, 0.4f, 1.4f, 1.2f, 0.3f, bend: 1.2f, pan: 0.5f)
         .LowPass(2800).Reverb(0.2f), loudness: 0.3f);

@@ -29,7 +29,7 @@ public sealed class SlidingBoardSelector : BoardSelector
     {
         bool isNew = itemCount != ItemCount;
         if (isNew)
-            ScrollRect.Content.SetHeight(Math.Max(Object.Size.Y, itemCount * ItemHeight + 2 * SlidingPiece.Edge));
+            ScrollRect.Content.SetHeight(Math.Max(Object.Size.Y, itemCount * ItemHeight + 2 * SlidingPiece.Padding));
         base.Setup(itemCount, descriptions, selectedIndex, lastUnlockedIndex);
         if (isNew)
             Show(selectedIndex, animate: false);

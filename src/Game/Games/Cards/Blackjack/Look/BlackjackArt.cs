@@ -22,7 +22,7 @@ internal static class BlackjackArt
         },
         SKColors.White);
 
-    public static ButtonLook LookOf(BlackjackHandResult result) => result switch
+    public static ButtonLook ResultLook(BlackjackHandResult result) => result switch
     {
         BlackjackHandResult.Blackjack => Look.Gold,
         BlackjackHandResult.Win => Look.Green,

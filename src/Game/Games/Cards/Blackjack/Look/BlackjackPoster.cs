@@ -6,12 +6,12 @@ namespace Orvel.Games.Cards.Blackjack;
 
 internal static class BlackjackPoster
 {
-    private const float Width = 800, Height = 1000, Edge = 470, Zoom = 1.15f;
+    private const float Width = 800, Height = 1000, TableY = 470, Zoom = 1.15f;
 
     public static Picture Picture { get; } = Art.Poster("blackjack-poster", Width, Height, static canvas =>
     {
         canvas.DrawStanding(CityPictures.DefaultBackground, 470, 560, 0.56f);
-        canvas.Translate(Width / 2, Edge);
+        canvas.Translate(Width / 2, TableY);
         canvas.Scale(Zoom);
         TableFigure.PaintPortrait(canvas, FigureLook.Cat, () => canvas.DrawStanding("table", 0, 1226));
         for (int chip = 0; chip < 9; chip++)

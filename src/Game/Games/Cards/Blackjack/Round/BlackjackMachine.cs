@@ -11,7 +11,7 @@ public interface IBlackjackStakes
     bool TrySpendExtraBet(long amount);
     void RefundExtraBet(long amount);
     void OnDealt(BlackjackDealtEvent opening);
-    void OnDecided(BlackjackDecidedEvent end);
+    void OnResultDecided(BlackjackDecidedEvent end);
 }
 
 public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : BaseMachine
@@ -314,14 +314,14 @@ public sealed class BlackjackMachine(Dealer dealer, BlackjackTable table) : Base
             Decide(CreateForecast());
         // A blackjack on the first split hand has already won: save its payout now.
         else if (LocalSeat.Hands is [{ IsBlackjack: true } first, ..])
-            _stakes.OnDecided(new BlackjackDecidedEvent([first], DealerHand));
+            _stakes.OnResultDecided(new BlackjackDecidedEvent([first], DealerHand));
     }
 
     private void Decide(Forecast forecast)
     {
         _isDecided = true;
         forecast.PlayToTheEnd();
-        _stakes.OnDecided(new BlackjackDecidedEvent(forecast.LocalHands, forecast.DealerHand));
+        _stakes.OnResultDecided(new BlackjackDecidedEvent(forecast.LocalHands, forecast.DealerHand));
     }
 
     private Forecast CreateForecast() =>

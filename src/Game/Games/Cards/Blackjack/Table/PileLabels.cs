@@ -116,7 +116,7 @@ public sealed class VerdictTag(Surface plate, Label word) : Component
     public void ShowBust() => Stamp("BLACKJACK.BUST", Look.Danger);
 
     public void Show(BlackjackHandResult result) =>
-        Stamp($"BLACKJACK.HAND.{result.ToString().ToUpperInvariant()}", BlackjackArt.LookOf(result));
+        Stamp($"BLACKJACK.HAND.{result.ToString().ToUpperInvariant()}", BlackjackArt.ResultLook(result));
 
     public void Hide() => Object.Active = false;
 

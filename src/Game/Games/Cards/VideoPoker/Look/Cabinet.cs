@@ -24,13 +24,13 @@ public sealed class Cabinet
     private static readonly Layout[] s_layouts =
     [
         new(
-            Edge: 90, new(214, 1.04f, 0), TileSize: new(440, 39), TableAt: new(-295, 308), s_row with { ItemScale = 1.07f, Spacing = 183 },
+            MachineTop: 90, new(214, 1.04f, 0), TileSize: new(440, 39), TableAt: new(-295, 308), s_row with { ItemScale = 1.07f, Spacing = 183 },
             HandScale: 1, FirstHand: new(0, -186), HandPitch: 0, PlateDrop: 97, FlipDuration: 0.2f),
         new(
-            Edge: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row,
+            MachineTop: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row,
             HandScale: 0.79f, FirstHand: new(124, 60), HandPitch: 330, PlateDrop: 50, FlipDuration: 0.14f),
         new(
-            Edge: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row,
+            MachineTop: 308, new(70, 0.77f, 118), TileSize: new(222, 67), TableAt: new(-374, -124), s_row,
             HandScale: 0.77f, FirstHand: new(124, 92), HandPitch: 222, PlateDrop: -34, FlipDuration: 0.1f),
     ];
 
@@ -140,7 +140,7 @@ public sealed class Cabinet
         float? rowHeight = PayTable.Light(combo, isPaid: true);
         _hasWon |= combo != VideoPokerCombo.None;
         bool canReachRow = _layout == s_layouts[0];
-        _waitress.PointAt = canReachRow && rowHeight != null ? (rowHeight.Value - _layout!.Edge) / _layout.Waitress.Scale : null;
+        _waitress.PointAt = canReachRow && rowHeight != null ? (rowHeight.Value - _layout!.MachineTop) / _layout.Waitress.Scale : null;
         if (combo != VideoPokerCombo.None)
             ShowSign(isGain ? "VIDEO_POKER.SIGN.WON" : "VIDEO_POKER.SIGN.TITLE", Mood.Glad, bulbSpeed: 16);
         else if (isLast && !_hasWon)
@@ -159,9 +159,9 @@ public sealed class Cabinet
     private void ApplyLayout(Layout layout)
     {
         Tween.Kill(_case);
-        _case.MoveYTo(layout.Edge - s_size.Y / 2, 0.3f).Ease(Ease.OutCubic);
-        _waitress.Place(new Vector2(layout.Waitress.X, layout.Edge), layout.Waitress.Scale, layout.Waitress.Sink);
-        _start.Position = new Vector2(layout.Waitress.X - 170 * layout.Waitress.Scale, layout.Edge + 40);
+        _case.MoveYTo(layout.MachineTop - s_size.Y / 2, 0.3f).Ease(Ease.OutCubic);
+        _waitress.Place(new Vector2(layout.Waitress.X, layout.MachineTop), layout.Waitress.Scale, layout.Waitress.Sink);
+        _start.Position = new Vector2(layout.Waitress.X - 170 * layout.Waitress.Scale, layout.MachineTop + 40);
         PayTable.Arrange(layout.TileSize, layout.TableAt);
     }
 
@@ -181,9 +181,9 @@ public sealed class Cabinet
     /// <param name="Sink">Length of the waitress's body hidden by the machine, before scaling.</param>
     private readonly record struct Stand(float X, float Scale, float Sink);
 
-    /// <param name="Edge">Distance of the machine's top edge above the board's centre.</param>
+    /// <param name="MachineTop">Distance of the machine's top edge above the board's centre.</param>
     private sealed record Layout(
-        float Edge, Stand Waitress, Vector2 TileSize, Vector2 TableAt, ArcLayoutSettings Cards,
+        float MachineTop, Stand Waitress, Vector2 TileSize, Vector2 TableAt, ArcLayoutSettings Cards,
         float HandScale, Vector2 FirstHand, float HandPitch, float PlateDrop, float FlipDuration);
 
     /// <summary>The bulbs around the machine, with lights that run up both sides and along the top.</summary>

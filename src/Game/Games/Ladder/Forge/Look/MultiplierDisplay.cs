@@ -11,7 +11,7 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
 {
     public const int MaxItems = 32;
 
-    private const float Width = 1032, Height = 132, Rim = 6, Edge = 16, Gap = 12;
+    private const float Width = 1032, Height = 132, Rim = 6, Padding = 16, Gap = 12;
 
     private static readonly SurfaceLook s_rack = new()
     {
@@ -37,7 +37,7 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
     public void Setup(IReadOnlyList<float> multipliers)
     {
         // Cut off the sixth ingot at the edge, so the player sees that the rack scrolls.
-        float width = (Width - 2 * (Rim + Edge) + Gap) / Math.Min(multipliers.Count, 5.55f) - Gap;
+        float width = (Width - 2 * (Rim + Padding) + Gap) / Math.Min(multipliers.Count, 5.55f) - Gap;
         _earnedIndex = -1;
         Pool.ResetPool();
         _items.Clear();
@@ -46,11 +46,11 @@ public sealed class MultiplierDisplay(ScrollView scrollRect) : Component
             MultiplierItem item = Pool.GetObject()!;
             item.Object.Active = true;
             item.Object.Size = new Vector2(width, 84);
-            item.Object.Left(Edge + _items.Count * (width + Gap), 4);
+            item.Object.Left(Padding + _items.Count * (width + Gap), 4);
             item.Setup(multiplier);
             _items.Add(item);
         }
-        scrollRect.Content.Size = new Vector2(2 * Edge + _items.Count * (width + Gap) - Gap, 0);
+        scrollRect.Content.Size = new Vector2(2 * Padding + _items.Count * (width + Gap) - Gap, 0);
         ScrollToCentered(_items[0], animate: false);
     }
 

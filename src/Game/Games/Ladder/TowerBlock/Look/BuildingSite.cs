@@ -31,7 +31,7 @@ internal static class BuildingSite
         var crane = new CraneController(arm, hook, load);
         var camera = new TowerCameraManager([.. harbour.Layers, new(ground), new(tower)], yOffset: TowerBlock.Height);
 
-        SurfaceLook counter = Look.Pill with { Top = new(0xFF1C4C8C), Bottom = Deep, Rim = new(0xFFFFC42E), RimWidth = 5, Radius = 24 };
+        SurfaceLook counter = Look.Pill with { Top = new(0xFF1C4C8C), Bottom = Navy, Rim = new(0xFFFFC42E), RimWidth = 5, Radius = 24 };
         SceneObject site = new SceneObject("Site").Stretch().With(
             ground,
             new SceneObject("Rigging").With(new Rigging(ground, arm, trolley, slings, crane, new Vector2(SignX, SignY + 156))),
@@ -78,7 +78,7 @@ internal static class BuildingSite
         label.Size = 136;
         label.Color = color;
         label.Outline = 13;
-        label.OutlineColor = Deep;
+        label.OutlineColor = Navy;
         return word;
     }
 

@@ -3,7 +3,7 @@ namespace Orvel.Games.Ladder.TowerBlock;
 
 internal static class TowerArt
 {
-    public static readonly Color Pale = new(0xFFA8D8FF), Deep = new(0xFF0F2A5C), Steel = new(0xFF2A2E44);
+    public static readonly Color Pale = new(0xFFA8D8FF), Navy = new(0xFF0F2A5C), Steel = new(0xFF2A2E44);
 
     public static Picture Named(string name) => Picture.Named($"TowerBlock/{name}");
 

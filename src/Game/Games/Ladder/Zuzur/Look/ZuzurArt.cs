@@ -4,7 +4,7 @@ namespace Orvel.Games.Ladder.Zuzur;
 internal static class ZuzurArt
 {
     /// <summary>Outline colour of numbers on teal surfaces.</summary>
-    public static readonly Color Deep = new(0xFF04202C);
+    public static readonly Color DarkTeal = new(0xFF04202C);
 
     private static readonly Picture s_lampLight = Art.Light("zuzur-lamp-light", [0, 0.3f, 1], 0xA0FFC85A, 0x40FFA030, 0x00FF8A1F);
 

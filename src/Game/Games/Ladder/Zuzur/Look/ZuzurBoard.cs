@@ -34,5 +34,5 @@ internal static class ZuzurBoard
     private static SceneObject Count(Picture icon, float size, out Label count) =>
         Part("plaque").With(
             Make.Drawing(icon, size / icon.Size.X).At(-44, 0),
-            Make.Text("", 60, weight: 800, outline: 4, outlineColor: Deep).At(36, 0).Out(out count));
+            Make.Text("", 60, weight: 800, outline: 4, outlineColor: DarkTeal).At(36, 0).Out(out count));
 }

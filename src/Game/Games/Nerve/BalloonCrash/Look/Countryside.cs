@@ -53,7 +53,7 @@ public sealed class Countryside : Component
     public void SetGround(SceneObject ground) => _ground = ground;
 
     /// <param name="height">Height that the balloon has gained since take-off; the ground sinks by this distance.</param>
-    public void Rise(float height) => _flightHeight = height;
+    public void SetFlightHeight(float height) => _flightHeight = height;
 
     public void StartDrift()
     {
@@ -71,7 +71,7 @@ public sealed class Countryside : Component
         Tween.Kill(this);
         Tween.Kill(_passing);
         _passing.FadeTo(0, seconds);
-        Tween.Value(_flightHeight, 0, seconds, Rise).Ease(Ease.InOutSine).For(this);
+        Tween.Value(_flightHeight, 0, seconds, SetFlightHeight).Ease(Ease.InOutSine).For(this);
     }
 
     protected override void OnLateUpdate()

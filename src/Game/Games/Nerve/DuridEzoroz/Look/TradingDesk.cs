@@ -9,13 +9,13 @@ public enum Market { Closed, Opening, Rising, Falling, SoldHigh, SoldLow, Crashe
 public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Component
 {
     /// <summary>Distance from the playing area's top down to the desk's far edge.</summary>
-    private const float Edge = 905;
+    private const float DeskTop = 905;
 
     public Market Market { get; private set; }
 
     public static SceneObject Build()
     {
-        SceneObject behind = new SceneObject("BehindDesk") { Size = new Vector2(1200, 500), Clip = true }.Top(Edge + 6 - 500).With(
+        SceneObject behind = new SceneObject("BehindDesk") { Size = new Vector2(1200, 500), Clip = true }.Top(DeskTop + 6 - 500).With(
             Broker.Bear().Pin(0.5f, 0, -372, 0).Out(out Broker bear),
             Broker.Bull().Pin(0.5f, 0, 345, 0).Out(out Broker bull));
         SceneObject screen = ChartScreen.Build().Pin(0.5f, 1, 0, -772);
@@ -23,20 +23,20 @@ public sealed class TradingDesk(Broker bull, Broker bear, Image light) : Compone
         {
             Size = new Vector2(900, 90),
             Components = { new Image(Glow) { KeepAspect = false } },
-        }.Top(Edge - 2).Out(out Image light);
+        }.Top(DeskTop - 2).Out(out Image light);
         var desk = new TradingDesk(bull, bear, light);
         SceneObject machine = new SceneObject("Machine").Stretch().With(
             new SceneObject(WinShow.LightPlace),
             Part("stand").Top(752),
             screen,
             behind,
-            Part("desk").Top(Edge),
+            Part("desk").Top(DeskTop),
             glow,
-            Part("things").Top(Edge - 120),
-            StockTraderHistoryController.Build(984).Top(Edge + 100))
+            Part("things").Top(DeskTop - 120),
+            StockTraderHistoryController.Build(984).Top(DeskTop + 100))
             .With(desk).With(new StockTraderMachine { Screen = screen.Require<ChartScreen>(), Desk = desk });
         // Keep the desk's legs out of `machine`, or they'd cover the control panel in tutorials.
-        return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(Part("desk-legs").Top(Edge), machine);
+        return new SceneObject("Board") { Size = new Vector2(1080, 1090) }.With(Part("desk-legs").Top(DeskTop), machine);
     }
 
     public void SetMarket(Market market)

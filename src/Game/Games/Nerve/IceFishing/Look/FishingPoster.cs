@@ -3,18 +3,18 @@ namespace Orvel.Games.Nerve.IceFishing;
 
 internal static class FishingPoster
 {
-    private const float Width = 800, Height = 1000, Edge = 490;
+    private const float Width = 800, Height = 1000, ShoreY = 490;
 
     public static Picture Picture { get; } = Art.Poster("ice-poster", Width, Height, static canvas =>
     {
         LakeArt.PaintSky(canvas, Width, Height);
         LakeArt.PaintPinkLights(canvas, Width, 190);
         LakeArt.PaintGreenLights(canvas, Width, 330);
-        Shifted(canvas, 0, Edge - LakeArt.LandHeight, () => LakeArt.PaintLand(canvas, Width, LakeArt.LandHeight + 1000));
-        canvas.DrawStanding("hole", 600, Edge + 10);
-        canvas.DrawStanding("shaft", 600, Edge + 100);
-        Shifted(canvas, 190, Edge - 96, () => PaintFisher(canvas));
-        Shifted(canvas, 450, Edge + 200, () => PaintFish(canvas));
+        Shifted(canvas, 0, ShoreY - LakeArt.LandHeight, () => LakeArt.PaintLand(canvas, Width, LakeArt.LandHeight + 1000));
+        canvas.DrawStanding("hole", 600, ShoreY + 10);
+        canvas.DrawStanding("shaft", 600, ShoreY + 100);
+        Shifted(canvas, 190, ShoreY - 96, () => PaintFisher(canvas));
+        Shifted(canvas, 450, ShoreY + 200, () => PaintFish(canvas));
     });
 
     private static void Shifted(SKCanvas canvas, float x, float y, Action paint)

@@ -5,7 +5,7 @@ internal sealed class Gauge : Graphic
 {
     public static readonly Color Rising = new(0xFFA8DCFF), Won = new(0xFF9CF08A), Lost = new(0xFFFFB4C0);
 
-    private const float HalfWidth = 54, Margin = 5, Edge = 7;
+    private const float HalfWidth = 54, Margin = 5, TopLineHeight = 7;
 
     public float Level
     {
@@ -21,10 +21,10 @@ internal sealed class Gauge : Graphic
 
     public static void Paint(SKCanvas canvas, float level, Color color)
     {
-        if (level < Margin + Edge)
+        if (level < Margin + TopLineHeight)
             return;
         canvas.Box(-HalfWidth, -level, 2 * HalfWidth, level - Margin, color, 10);
-        canvas.Box(-HalfWidth, -level, 2 * HalfWidth, Edge, color.Mix(VezuzArt.Ink, 0.22f), 3);
+        canvas.Box(-HalfWidth, -level, 2 * HalfWidth, TopLineHeight, color.Mix(VezuzArt.Ink, 0.22f), 3);
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height) => Paint(canvas, Level, Color);

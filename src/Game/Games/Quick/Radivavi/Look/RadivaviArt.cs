@@ -4,7 +4,7 @@ namespace Orvel.Games.Quick.Radivavi;
 internal static class RadivaviArt
 {
     /// <summary>Outline colour of text on the stall's indigo surfaces.</summary>
-    public static readonly Color Deep = new(0xFF141650);
+    public static readonly Color Indigo = new(0xFF141650);
 
     public static Picture Named(string name) => Picture.Named("Radivavi/" + name);
 

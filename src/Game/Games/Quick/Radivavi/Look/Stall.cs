@@ -20,7 +20,7 @@ internal static class Stall
         var effects = new StallEffects { Camel = camel };
         SceneObject plaque = Part("plaque").Top(954).With(
             Part("ball", 0.56f).At(-186, 2),
-            Make.Text("", 58, Look.Bright, weight: 800, outline: 4, outlineColor: Deep).Named("Info").At(34, 2).Out(out info));
+            Make.Text("", 58, Look.Bright, weight: 800, outline: 4, outlineColor: Indigo).Named("Info").At(34, 2).Out(out info));
         var board = new SceneObject("Board") { Size = new Vector2(1040, 1090) };
         return board.With(new ThimbleMachine { GridLayoutGroup = grid, Effects = effects }).With(effects).With(
             Part("posts").Put(0, 60),

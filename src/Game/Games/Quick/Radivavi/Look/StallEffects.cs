@@ -29,7 +29,7 @@ public sealed class StallEffects : Component
     private readonly Picture[] _whirls = [.. Enumerable.Range(0, WhirlFrames).Select(static frame => Named($"whirl-{frame}"))];
     private readonly SceneObject _whirl = Part("whirl-0");
     private readonly SceneObject _layer = new("Effects") { BlocksInput = false };
-    private readonly SceneObject _message = Make.Text("", 96, Look.Bright, weight: 800, outline: 8, outlineColor: Deep).Named("Word");
+    private readonly SceneObject _message = Make.Text("", 96, Look.Bright, weight: 800, outline: 8, outlineColor: Indigo).Named("Word");
 
     internal Camel Camel { get; init; } = null!;
 

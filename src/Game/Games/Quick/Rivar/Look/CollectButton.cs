@@ -42,7 +42,7 @@ public sealed class CollectButton(string wordKey) : Component
             Make.Text("", 34, weight: 800).Out(out self._word),
             Make.Text("", 54, Look.Brown, weight: 800).At(0, -29).Out(out self._amount));
         self._glow = new Burst { Count = 12, Speed = (120, 300), Gravity = 0, Drag = 3, Life = (0.3f, 0.5f), Area = new Vector2(60, 10) };
-        SurfaceLook counter = Look.Pill with { Top = RivarArt.Deep, Bottom = RivarArt.Deep, Rim = RivarArt.Brass, RimWidth = 4, Radius = 25 };
+        SurfaceLook counter = Look.Pill with { Top = RivarArt.NearBlack, Bottom = RivarArt.NearBlack, Rim = RivarArt.Brass, RimWidth = 4, Radius = 25 };
         self._counter = Make.Box(counter, 156, 50, "Counter").At(0, 82).With(
             new SceneObject("Glow") { Components = { self._glow } },
             Make.Text("", 38, weight: 800).Out(out self._multiplier));

@@ -35,9 +35,9 @@ internal static class Dial
         float angle = 360f / steps.Count;
         canvas.Save();
         canvas.RotateDegrees(StartAngleOf(planet, steps.Count) - 90);
-        Color night = color.Mix(Deep, 0.72f);
+        Color night = color.Mix(NearBlack, 0.72f);
         Color rim = LightOf(planet).Mix(color, 0.3f);
-        Band(canvas, radius, 0, 360, [0, 0.035f, 0.05f, 0.3f, 0.7f, 0.95f, 0.965f, 1], Edge, Edge, rim, night, night, rim, Edge, Edge);
+        Band(canvas, radius, 0, 360, [0, 0.035f, 0.05f, 0.3f, 0.7f, 0.95f, 0.965f, 1], DarkBrown, DarkBrown, rim, night, night, rim, DarkBrown, DarkBrown);
         Teeth(canvas, radius - Ring.Thickness / 2, 240, 1.6f, Ring.Thickness - 14, rim.Fade(0.22f));
         foreach (RingStep step in steps)
         {
@@ -113,7 +113,7 @@ internal static class Dial
         path.Close();
         using SKPath frame = path.Detach();
         s_paint.StrokeJoin = SKStrokeJoin.Round;
-        foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(15, Edge), (9, new(0xFFF2A81E)), (3, PaleBrass)])
+        foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(15, DarkBrown), (9, new(0xFFF2A81E)), (3, PaleBrass)])
         {
             s_paint.StrokeWidth = thickness;
             s_paint.Color = color;
@@ -131,7 +131,7 @@ internal static class Dial
 
     private static void BrassRing(SKCanvas canvas, float radius, float thickness, float outline)
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = thickness + 2 * outline, Color = Edge };
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = thickness + 2 * outline, Color = DarkBrown };
         canvas.DrawCircle(0, 0, radius, paint);
         using SKShader metal = SKShader.CreateSweepGradient(
             default,
@@ -156,7 +156,7 @@ internal static class Dial
 
     private static void PaintFrame(SKCanvas canvas)
     {
-        using var paint = new SKPaint { IsAntialias = true, Color = Deep };
+        using var paint = new SKPaint { IsAntialias = true, Color = NearBlack };
         canvas.DrawCircle(0, 0, Radius - 6, paint);
         using (paint.Shader = SKShader.CreateRadialGradient(
             default, LensRadius,
@@ -175,21 +175,21 @@ internal static class Dial
         for (int i = 0; i < 2; i++)
             BrassRing(canvas, RingRadius(i) + 3, 6, 1);
         BrassRing(canvas, Radius - 12, 18, 3);
-        Teeth(canvas, Radius - 12, 180, 2.5f, 8, Edge.Fade(0.7f));
-        Teeth(canvas, Radius - 12, 12, 9, 14, Edge);
+        Teeth(canvas, Radius - 12, 180, 2.5f, 8, DarkBrown.Fade(0.7f));
+        Teeth(canvas, Radius - 12, 12, 9, 14, DarkBrown);
         Teeth(canvas, Radius - 12, 12, 5, 10, PaleBrass);
     }
 
     private static void PaintGlass(SKCanvas canvas)
     {
-        using SKShader depth = SKShader.CreateRadialGradient(default, LensRadius, [Deep.Fade(0), Deep.Fade(0.8f)], [0.82f, 1], SKShaderTileMode.Clamp);
+        using SKShader depth = SKShader.CreateRadialGradient(default, LensRadius, [NearBlack.Fade(0), NearBlack.Fade(0.8f)], [0.82f, 1], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = depth };
         canvas.DrawCircle(0, 0, LensRadius + 2, paint);
         paint.Shader = null;
         Teeth(canvas, LensRadius - 7, 72, 2.5f, 12, PaleBrass.Fade(0.5f));
         BrassRing(canvas, LensRadius + 6, 11, 2);
         BrassRing(canvas, LensRadius + 20, 17, 3);
-        Teeth(canvas, LensRadius + 20, 90, 4, 13, Edge.Fade(0.65f));
+        Teeth(canvas, LensRadius + 20, 90, 4, 13, DarkBrown.Fade(0.65f));
         paint.Style = SKPaintStyle.Stroke;
         paint.StrokeCap = SKStrokeCap.Round;
         paint.StrokeWidth = 12;

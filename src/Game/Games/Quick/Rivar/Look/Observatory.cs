@@ -22,7 +22,7 @@ internal static class Observatory
     /// <param name="floor">Distance from the top of the picture to the floor.</param>
     public static void PaintHall(SKCanvas canvas, float width, float height, float floor)
     {
-        Landscape.Sky(canvas, width, height, [0, floor / height, 1], new(0xFF050E2C), new(0xFF0F4A66), Deep);
+        Landscape.Sky(canvas, width, height, [0, floor / height, 1], new(0xFF050E2C), new(0xFF0F4A66), NearBlack);
         Landscape.Stars(canvas, width, floor, (int)(width / 4), 17);
         canvas.Save();
         canvas.Translate(width / 2, floor);

@@ -37,7 +37,7 @@ public sealed class PrizeLight(float radius) : Graphic
         outline.ArcTo(SKRect.Inflate(default, radius - halfWidth, radius - halfWidth), gap + sweep, -sweep, forceMoveTo: false);
         outline.Close();
         using SKPath frame = outline.Detach();
-        foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(FrameWidth + 6, RivarArt.Edge), (FrameWidth, Look.Bright)])
+        foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(FrameWidth + 6, RivarArt.DarkBrown), (FrameWidth, Look.Bright)])
         {
             s_paint.StrokeWidth = thickness;
             s_paint.Color = color;

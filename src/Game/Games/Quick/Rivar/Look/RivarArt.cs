@@ -2,11 +2,11 @@ namespace Orvel.Games.Quick.Rivar;
 
 internal static class RivarArt
 {
-    public static readonly Color Deep = new(0xFF090C16);
+    public static readonly Color NearBlack = new(0xFF090C16);
     public static readonly Color Brass = new(0xFFDDA238);
     public static readonly Color PaleBrass = new(0xFFFFE9A6);
     public static readonly Color DarkBrass = new(0xFF7E4E12);
-    public static readonly Color Edge = new(0xFF2A1706);
+    public static readonly Color DarkBrown = new(0xFF2A1706);
     public static readonly Color Drive = new(0xFF1FD2F0);
 
     private static readonly string[] s_pictures = ["Rivar/rocket", "Rivar/black-hole", "Rivar/earth", "Rivar/saturn", "Rivar/mars"];

@@ -34,7 +34,7 @@ public sealed class TwistLabel(Label label) : ColorStateItem(Look.Bright, new Co
     protected override Graphic Graphic => label;
 
     public static SceneObject Build() =>
-        Make.Text("", LargeSize, weight: 800, outline: 6, outlineColor: RivarArt.Deep).Named("Step").Out(out Label label).With(new TwistLabel(label));
+        Make.Text("", LargeSize, weight: 800, outline: 6, outlineColor: RivarArt.NearBlack).Named("Step").Out(out Label label).With(new TwistLabel(label));
 
     public void SetText(RingStep step)
     {

@@ -4,7 +4,7 @@ namespace Orvel.Games.Quick.Rivar;
 /// <summary>Draws an arc from the top of this object, where the planet's ring begins, clockwise to the planet.</summary>
 public sealed class Trail : Image
 {
-    private const float Thread = 8, Edge = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
+    private const float Thread = 8, OutlineFactor = 2.4f, FlareLength = 96, DegreesPerPoint = 6;
 
     private static readonly SKPaint s_paint = new() { IsAntialias = true };
 
@@ -42,7 +42,7 @@ public sealed class Trail : Image
         SKRect circle = SKRect.Inflate(default, _middleRadius, _middleRadius);
         s_paint.Style = SKPaintStyle.Stroke;
         // Most of the trail is plain, because a gradient takes ten times as long.
-        foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(Edge * Thread, _color.Fade(0.75f)), (Thread, _light)])
+        foreach ((float thickness, Color color) in (ReadOnlySpan<(float, Color)>)[(OutlineFactor * Thread, _color.Fade(0.75f)), (Thread, _light)])
         {
             s_paint.StrokeWidth = thickness;
             s_paint.Color = color;

@@ -7,7 +7,7 @@ internal static class ReefArt
     public static readonly Color Pink = new(0xFFFF58BE);
     public static readonly Color Lilac = new(0xFFAE66FF);
     public static readonly Color Coral = new(0xFFFF3A40);
-    public static readonly Color Deep = new(0xFF0A1A52);
+    public static readonly Color Navy = new(0xFF0A1A52);
 
     private static readonly Dictionary<Color, Picture> s_glasses = [];
     private static readonly Picture s_halo = Art.Light("bubble-halo", [0, 0.5f, 0.7f, 1], new(0x66FFFFFF), SKColors.White, new(0x55FFFFFF), new(0x00FFFFFF));
@@ -34,7 +34,7 @@ internal static class ReefArt
         label.Text = text;
         label.Size = Math.Min(76, 264f / text.Length);
         label.Color = color.Mix(SKColors.White, 0.88f);
-        label.OutlineColor = color.Mix(Deep, 0.85f);
+        label.OutlineColor = color.Mix(Navy, 0.85f);
     }
 
     /// <summary>An example of a bubble for popups and tutorials. It's only a picture, and does nothing when tapped.</summary>
@@ -62,7 +62,7 @@ internal static class ReefArt
         canvas.Save();
         canvas.Translate(x, y);
         canvas.Scale(radius / 100);
-        Color[] body = [color.Mix(Deep, 0.65f).Fade(0.42f), color.Mix(Deep, 0.35f).Fade(0.44f), color.Fade(0.62f), color, light];
+        Color[] body = [color.Mix(Navy, 0.65f).Fade(0.42f), color.Mix(Navy, 0.35f).Fade(0.44f), color.Fade(0.62f), color, light];
         using (paint.Shader = SKShader.CreateRadialGradient(default, 96, body, [0, 0.5f, 0.76f, 0.93f, 1], SKShaderTileMode.Clamp))
             canvas.DrawCircle(0, 0, 96, paint);
         Color[] rim = [color.Fade(0), color.Fade(0), color.Fade(0.6f), light];
@@ -79,7 +79,7 @@ internal static class ReefArt
             canvas.DrawArc(new SKRect(-81, -81, 81, 81), -5, 135, useCenter: false, paint);
         paint.Shader = null;
         paint.StrokeWidth = 4;
-        paint.Color = color.Mix(Deep, 0.55f).Fade(0.85f);
+        paint.Color = color.Mix(Navy, 0.55f).Fade(0.85f);
         canvas.DrawCircle(0, 0, 97.5f, paint);
         paint.StrokeWidth = 13;
         paint.Color = new(0xF2FFFFFF);

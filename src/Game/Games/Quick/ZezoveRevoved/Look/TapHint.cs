@@ -16,7 +16,7 @@ public sealed class TapHint(Label text) : Component
         return Make.Box(water, width, 92, "Hint").With(
             Make.Drawing(ReefArt.Glass(ReefArt.Mint), 0.34f).Left(16),
             Make.Drawing(ReefArt.Glass(ReefArt.Pink), 0.34f).Right(16),
-            Make.Text("", 44, weight: 800, outline: 4, outlineColor: ReefArt.Deep).Named("Words").Out(out Label words)).With(new TapHint(words));
+            Make.Text("", 44, weight: 800, outline: 4, outlineColor: ReefArt.Navy).Named("Words").Out(out Label words)).With(new TapHint(words));
     }
 
     public void Advise(bool hasPin, bool hasGrowingBubble)

@@ -53,7 +53,7 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
         pay.Object.ScaleTo(1, 0.35f).Ease(Ease.OutBack, 3).Delay(0.25f).For(this);
     }
 
-    private static ButtonLook LookOf(Color color)
+    private static ButtonLook SpotLook(Color color)
     {
         ButtonLook look = Look.Accent(color);
         return look with
@@ -76,7 +76,7 @@ public sealed class Spot(AndarBaharBet bet, Label pay) : Component
         SceneObject? padlock, SceneObject title, SceneObject odds)
     {
         SceneObject glow = Glow(width + 14, height + 22, 44).At(0, -4);
-        SceneObject spot = Make.Control(new Button(), LookOf(color), width, height, name);
+        SceneObject spot = Make.Control(new Button(), SpotLook(color), width, height, name);
         SceneObject ring = Part("chip-place", chipSize / 100).At(chipsAt.X, chipsAt.Y);
         SceneObject chips = ChipStack.Build(chipSize).At(chipsAt.X, chipsAt.Y);
         SceneObject win = Make.Text("", 60, Look.Bright, weight: 800, outline: 8, outlineColor: Plum).Named("Pay").At(chipsAt.X, chipsAt.Y + 50);

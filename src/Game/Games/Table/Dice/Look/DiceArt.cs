@@ -6,7 +6,7 @@ internal static class DiceArt
     /// <summary>Colour of text on parchment and bone.</summary>
     public static readonly Color Ink = new(0xFF4D2A10);
 
-    public static readonly Color Deep = new(0xFF081630);
+    public static readonly Color Navy = new(0xFF081630);
 
     public static Picture LampLight { get; } = Art.Light("dice-lamp-light", [0, 0.35f, 1], 0x99FFC85A, 0x38FFA83A, 0x00FF9A1F);
 

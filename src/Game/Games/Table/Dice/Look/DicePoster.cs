@@ -36,7 +36,7 @@ internal static class DicePoster
         GreatDieArt.Won.Paint(canvas, 304, 304);
 
         // A seven, outlined like the numbers in the game.
-        foreach ((Color color, float thickness) in new[] { (DiceArt.Deep, 54f), (SKColors.White, 36) })
+        foreach ((Color color, float thickness) in new[] { (DiceArt.Navy, 54f), (SKColors.White, 36) })
         {
             canvas.Line(112, 100, 194, 100, color, thickness);
             canvas.Line(194, 100, 138, 212, color, thickness);

@@ -22,7 +22,7 @@ public sealed class GreatDie : Component
                 Size = (12, 26), Life = (0.25f, 0.5f), Area = new Vector2(210, 10),
             },
         };
-        SceneObject text = Make.Text("-", 176, weight: 800, outline: 8, outlineColor: DiceArt.Deep).Named("Roll").Stretch(38, 0, 38, 0).Out(out number);
+        SceneObject text = Make.Text("-", 176, weight: 800, outline: 8, outlineColor: DiceArt.Navy).Named("Roll").Stretch(38, 0, 38, 0).Out(out number);
         number.AutoShrink = true;
         die._porthole = Make.Drawing(GreatDieArt.Porthole).With(won = Make.Drawing(GreatDieArt.Won), lost = Make.Drawing(GreatDieArt.Lost), text);
         die._slant = new SceneObject("Slant") { Children = { die._porthole } };

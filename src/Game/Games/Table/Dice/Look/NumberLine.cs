@@ -44,7 +44,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         {
             float maxX = Length / 2 - 10 - 11 * $"{number}".Length;
             float x = isFew ? X(number) : Math.Clamp(X(number), -maxX, maxX);
-            _scale.Add(Make.Text($"{number}", size, weight: 800, outline: 3, outlineColor: DiceArt.Deep.Fade(0.7f)).At(x, 0));
+            _scale.Add(Make.Text($"{number}", size, weight: 800, outline: 3, outlineColor: DiceArt.Navy.Fade(0.7f)).At(x, 0));
         }
     }
 
@@ -134,7 +134,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         float chosen = (_selected - _min) * Cell;
         PaintSide(canvas, 0, chosen, isUnder: true);
         PaintSide(canvas, chosen + Cell, Length, isUnder: false);
-        Color notch = DiceArt.Deep.Fade(0.35f);
+        Color notch = DiceArt.Navy.Fade(0.35f);
         for (int i = 1; i < _count && _count <= MaxWrittenCount; i++)
             canvas.Box(i * Cell - 1.5f, 0, 3, height, notch);
     }
@@ -144,7 +144,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         if (to <= from)
             return;
         bool isDimmed = _isUnderCalled == !isUnder;
-        Color color = DiceArt.Side(isUnder).Mix(DiceArt.Deep, isDimmed ? 0.75f : 0);
+        Color color = DiceArt.Side(isUnder).Mix(DiceArt.Navy, isDimmed ? 0.75f : 0);
         canvas.Box(from, 0, to - from, Height, color.Mix(SKColors.Black, 0.3f), 10);
         canvas.Box(from, 0, to - from, Height - 8, color, 10);
         canvas.Box(from + 3, 4, to - from - 6, 20, SKColors.White.Fade(isDimmed ? 0.04f : 0.25f), 8);

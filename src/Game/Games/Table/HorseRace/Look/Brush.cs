@@ -27,7 +27,7 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
 
     public static Color Shaded(Color color, float share = 0.22f) => color.Mix(new(0xFF3A1840), share);
 
-    public static Color Edge(Color color) => color.Mix(new(0xFF1E0C18), 0.76f);
+    public static Color OutlineColor(Color color) => color.Mix(new(0xFF1E0C18), 0.76f);
 
     public void Fill(string path, Color color) => Draw(path, Solid(color));
 
@@ -36,28 +36,28 @@ internal sealed class Brush(SKCanvas canvas, SKPaint paint)
     /// <summary>A filled shape, outlined in a dark tone of its colour.</summary>
     public void Shape(string path, Color color, float outline = Outline)
     {
-        Line(path, Edge(color), 2 * outline);
+        Line(path, OutlineColor(color), 2 * outline);
         Fill(path, color);
     }
 
     /// <summary>A thick outlined line, such as an arm, a strap or a rail.</summary>
     public void Tube(string path, Color color, float width, float outline = Outline)
     {
-        Line(path, Edge(color), width + 2 * outline);
+        Line(path, OutlineColor(color), width + 2 * outline);
         Line(path, color, width);
     }
 
     public void Oval(float x, float y, float across, float down, Color color, float outline = 0)
     {
         if (outline > 0)
-            canvas.DrawOval(x, y, across + outline, down + outline, Solid(Edge(color)));
+            canvas.DrawOval(x, y, across + outline, down + outline, Solid(OutlineColor(color)));
         canvas.DrawOval(x, y, across, down, Solid(color));
     }
 
     public void Box(float x, float y, float width, float height, Color color, float radius = 0, float outline = 0)
     {
         if (outline > 0)
-            Box(x - outline, y - outline, width + 2 * outline, height + 2 * outline, Edge(color), radius + outline);
+            Box(x - outline, y - outline, width + 2 * outline, height + 2 * outline, OutlineColor(color), radius + outline);
         canvas.DrawRoundRect(x, y, width, height, radius, radius, Solid(color));
     }
 

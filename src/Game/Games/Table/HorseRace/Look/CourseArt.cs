@@ -70,7 +70,7 @@ internal static class CourseArt
         }
         for (int i = 0; i < 30; i++)
             brush.At(36 * i + 18, 19, () => brush.Shape("M-13 0L13 0L0 27Z", s_festive[i % 6], 2));
-        brush.Box(-8, 3, Period + 16, 20, Edge(s_white));
+        brush.Box(-8, 3, Period + 16, 20, OutlineColor(s_white));
         brush.Box(-12, 6, Period + 24, 14, s_white);
         brush.Box(-12, 16, Period + 24, 4, new(0xFFCFD6E4));
     });

@@ -93,8 +93,8 @@ internal sealed class HorseArt
             brush.Shape("M96-220C80-234 60-230 48-222L57-216C44-214 34-206 28-196L39-195C28-190 20-180 18-170L28-172C20-166 15-158 15-149L50-150Z", mane);
             brush.Line("M78-222C66-222 62-216 62-212M48-204C42-200 42-194 44-190", Lit(mane), 4);
         }
-        brush.Line("M118-172C100-156 90-134 79-112", Edge(coat), 2 * Outline);
-        brush.Line("M22-153C38-170 54-197 84-212", Edge(coat), 5);
+        brush.Line("M118-172C100-156 90-134 79-112", OutlineColor(coat), 2 * Outline);
+        brush.Line("M22-153C38-170 54-197 84-212", OutlineColor(coat), 5);
         brush.Fill(Neck, coat);
         brush.Within(Neck, () => brush.Fill("M70-196C70-166 84-154 92-150C86-136 80-122 76-104L130-140Z", Shaded(coat)));
         brush.Line("M42-164C50-174 56-184 64-191", Lit(coat), 6);
@@ -113,23 +113,23 @@ internal sealed class HorseArt
             brush.Fill("M-3-5C-6-13-6-20-4-26C2-20 4-13 3-5Z", new(0xFFE8909A));
         }, back);
         brush.Shape("M98-222C108-234 128-230 136-214C128-217 124-216 120-218L120-212C112-212 104-215 98-222Z", mane, 3);
-        brush.Oval(162, -171, 3.5f, 5, Edge(coat));
+        brush.Oval(162, -171, 3.5f, 5, OutlineColor(coat));
         if (flutter == null)
-            brush.Line("M141-159C146-153 154-152 162-154", Edge(coat), 3.5f);
+            brush.Line("M141-159C146-153 154-152 162-154", OutlineColor(coat), 3.5f);
         else
             brush.Shape("M138-158C146-156 156-156 166-158C166-146 150-142 142-148Z", new(0xFF9A2038), 3);
         brush.Tube("M144-193C134-184 130-168 132-152M133-172C112-170 94-182 88-204", _data.Silk, 5, 2);
         brush.Oval(133, -171, 4, 4, Look.Bright, 2);
         if (isBlinking)
         {
-            brush.Line("M104-196Q114-187 124-195", Edge(coat), 4);
+            brush.Line("M104-196Q114-187 124-195", OutlineColor(coat), 4);
             return;
         }
         brush.Oval(113, -196, 10.5f, 12.5f, SKColors.White, 2.5f);
         brush.Oval(116.5f, -195, 6.5f, 8.5f, Ink);
         brush.Oval(114.5f, -199, 2.6f, 2.6f, SKColors.White);
         if (flutter != null)
-            brush.Line("M100-210L125-202", Edge(coat), 5);
+            brush.Line("M100-210L125-202", OutlineColor(coat), 5);
     }
 
     // Paints a strand of the blowing mane, from its root on the neck backwards.
@@ -171,11 +171,11 @@ internal sealed class HorseArt
         Leg[] near = [new(new(-60, -110), 30, 60, nearHind), new(new(48, -102), 21, 50, nearFore)];
         // Paint all outlines first, so that legs and trunk merge into one shape.
         foreach (Leg leg in far.Concat(near))
-            leg.Paint(brush, Edge(coat), Outline);
+            leg.Paint(brush, OutlineColor(coat), Outline);
         foreach (Leg leg in far)
             leg.PaintDressed(brush, Shaded(coat, 0.32f), Shaded(_data.Silk, 0.32f));
         foreach (Leg leg in near)
-            leg.Paint(brush, Edge(coat), Outline);
+            leg.Paint(brush, OutlineColor(coat), Outline);
         brush.Shape(Trunk, coat);
         brush.Within(Trunk, () => brush.Fill("M-60-96C-30-80 20-80 60-92L60-60L-60-60Z", Shaded(coat)));
         foreach (Leg leg in near)

@@ -45,8 +45,8 @@ internal sealed class JockeyArt
             brush.Line("M52-170Q66-162 78-166", new(0xFF4A2A18), 3.5f);
             brush.Tube("M50-172L14-160L-18-148", new(0xFF3A3040), 4, 2);
         });
-        brush.Limb(new(8, -188), 9.5f, new(27 + 0.6f * reach, -170 - drop), 9, Edge(_data.Silk));
-        brush.Limb(new(27 + 0.6f * reach, -170 - drop), 9, new(48 + reach, -171 + drop), 9, Edge(_data.Silk));
+        brush.Limb(new(8, -188), 9.5f, new(27 + 0.6f * reach, -170 - drop), 9, OutlineColor(_data.Silk));
+        brush.Limb(new(27 + 0.6f * reach, -170 - drop), 9, new(48 + reach, -171 + drop), 9, OutlineColor(_data.Silk));
         brush.Limb(new(8, -188), 6.5f, new(27 + 0.6f * reach, -170 - drop), 6, Lit(_data.Silk, 0.18f));
         brush.Limb(new(27 + 0.6f * reach, -170 - drop), 6, new(48 + reach, -171 + drop), 6, Lit(_data.Silk, 0.18f));
         brush.Oval(51 + reach, -171 + drop, 7, 7, SKColors.White, 3);

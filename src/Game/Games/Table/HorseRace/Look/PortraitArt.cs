@@ -29,7 +29,7 @@ internal sealed class PortraitArt
 
     public void PaintHorse(Brush brush, Mood mood, bool isBlinking)
     {
-        Color coat = _data.Coat, mane = _data.Mane, dark = Edge(coat);
+        Color coat = _data.Coat, mane = _data.Mane, dark = OutlineColor(coat);
         brush.Shape("M-10-112C-70-126-112-70-100-22C-120-6-116 40-96 62C-116 84-112 130-96 150C-110 172-112 200-108 226L30 226L20-100Z", mane);
         brush.Line("M-62-84C-86-58-86-30-80-8M-92 30C-86 50-80 58-76 76M-92 120C-86 140-84 156-86 190", Lit(mane, 0.22f), 6);
         brush.Shape(Throat, coat);
@@ -80,7 +80,7 @@ internal sealed class PortraitArt
 
     private void PaintEye(Brush brush, Mood mood, bool isBlinking)
     {
-        Color dark = Edge(_data.Coat);
+        Color dark = OutlineColor(_data.Coat);
         if (isBlinking || mood == Mood.Win)
         {
             brush.Line(isBlinking ? "M-17 2Q0 14 17 2" : "M-17 8Q0-18 17 8", dark, 7);

@@ -20,7 +20,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
 
     public static SceneObject Build(SicBoBetType type, float width, float height)
     {
-        SceneObject spot = Make.Control(new Button(), LookOf(type), width, height, type.ToString());
+        SceneObject spot = Make.Control(new Button(), SpotLook(type), width, height, type.ToString());
         SceneObject face = spot.Require<ButtonFace>().Face;
         SceneObject glow = new SceneObject("Glow") { Components = { new Surface(s_lit) } }.Stretch();
         SceneObject odds = Words("", 34, Gold).Out(out Label oddText);
@@ -86,7 +86,7 @@ public sealed class BetSpot(AndarBaharBet bet, SceneObject shade, SceneObject ta
 
     public void Celebrate() => sparks.Play();
 
-    private static ButtonLook LookOf(SicBoBetType type)
+    private static ButtonLook SpotLook(SicBoBetType type)
     {
         Color color = type switch
         {

@@ -20,6 +20,7 @@ public sealed class BlackjackGameControlGroup(BetSelectionGroup betSelectionGrou
 
     public SceneObject PlayButton { get; private set; } = null!;
     public BaseRewardedVideoBtn SwapButton { get; private set; } = null!;
+    public IReadOnlyList<SceneObject> ActionButtons => [.. _actionsGroup.FindAll<Button>().Select(static button => button.Object)];
     public BetSelectionGroup BetSelection => betSelectionGroup;
     public BetSlot SelectedSlot => betSelectionGroup.SelectedSlot;
 

@@ -51,8 +51,7 @@ public sealed class BlackjackPlayer : GamePlayer<BlackjackMainMenu>
         BlackjackAction action = Choose(machine.ActiveHand!, machine.DealerUpCardId, machine.LocalSeat.CanAddHand && machine.ActiveHand!.CanSplit);
         if (action > BlackjackAction.Stand && GameManager.Instance.Account.SoftCurrencyBalance < machine.ActiveHandBet)
             action = BlackjackAction.Stand;
-        // The swap tutorial leaves no other button.
-        return Tap(action == BlackjackAction.DoubleDown ? "Double" : $"{action}") ?? (Visitor.IsInTutorial ? Tap("Swap") : null);
+        return Tap(action == BlackjackAction.DoubleDown ? "Double" : $"{action}");
     }
 
     protected override void Watch()

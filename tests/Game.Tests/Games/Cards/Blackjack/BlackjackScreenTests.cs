@@ -1,4 +1,6 @@
 // A Blackjack round pays what the table shows, even if the game is closed.
+using Orvel.App.Models;
+using Orvel.Game.Tests.Tutorial;
 using Orvel.Games.Cards.Blackjack;
 using Orvel.Services.Ads;
 
@@ -171,6 +173,26 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Assert.Equal(("13", 0, 416 - 5), (Piles.Single().ScoreText, Machine.RemainingSwaps, Machine.CardDealer.Deck.Cards.Count));
         Assert.False(await Machine.UndoLastActionAsync());
         Assert.False(Menu.ControlGroup.SwapButton.Object.Active);
+    }
+
+    [Theory]
+    [InlineData("Stand", 2, 990)]
+    [InlineData("Hit", 3, 990)]
+    [InlineData("Double", 3, 980)]
+    [InlineData("Swap", 2, 990)]
+    public void TheSwapTutorialEndsWithTheFirstActionWhicheverItIs(string action, int cards, long gems)
+    {
+        Sit("T 7", "5 6 2 3", plays: 3);
+        TutorialGame.Forget(TutorialType.CardSwap);
+        Run.Tap("Play");
+        Run.StepUntil(static () => Visitor.IsInTutorial);
+        Run.Step(1);
+        Run.Tap(action);
+        Run.Step(1);
+        TutorialGame.AssertNothingIsLeft();
+        Assert.Equal(
+            (true, cards, gems),
+            (TutorialUtils.IsCompleted(TutorialType.CardSwap), Machine.LocalSeat.Hands[0].CardIds.Count, Gems));
     }
 
     [Fact]

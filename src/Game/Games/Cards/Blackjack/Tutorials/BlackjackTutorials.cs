@@ -20,7 +20,7 @@ internal static class BlackjackTutorials
             Description = "BLACKJACK_TUTORIAL.SIDE_BET",
             PointerArgs = new PointerArgs(RadiusOffset: 10, ArrowPointerColor: ArrowPointerColor.Yellow),
         });
-        controls.Add(new BlackjackSwapTutorial(board.Horizon)
+        controls.Add(new BlackjackSwapTutorial(group, board.Horizon)
         {
             TutorialType = TutorialType.CardSwap,
             Description = "BLACKJACK_TUTORIAL.SWAP",
@@ -154,13 +154,15 @@ internal sealed class BlackjackSideBetTutorial(BetSelectionGroup bets, SceneObje
     }
 }
 
-internal sealed class BlackjackSwapTutorial(SceneObject farEdge) : ClickTutorial
+internal sealed class BlackjackSwapTutorial(BlackjackGameControlGroup group, SceneObject farEdge) : ClickTutorial
 {
     protected override IEnumerable<ITutorialAction> Build()
     {
         ApplyHighlight(HighlightObjects);
         // Put the tutorial's host character between the dealer's score and the player's cards, so that neither is covered.
         yield return BlackjackTutorials.SayOverTheTable(Text(Description!), farEdge, new Vector2(-350, -150));
-        yield return new WaitForClickAction(ButtonToClick, pointerArgs: PointerArgs);
+        ShowPointer(ButtonToClick!, PointerArgs);
+        // Any other action ends the tutorial too, because a swap requires a video.
+        yield return new WaitForAnyTargetClickAction(group.ActionButtons);
     }
 }

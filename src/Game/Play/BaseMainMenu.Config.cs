@@ -40,6 +40,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         List<long> bets = LoadBets();
         long chosen = ControlGroup.CurrentBet == 0 ? bets.ElementAtOrDefault(DefaultBetIndex) : ControlGroup.CurrentBet;
         ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max()));
+        ShowNextBet();
     }
 
     /// <summary>Starts the given tutorial, or else the first automatic one that can start now.</summary>

@@ -58,7 +58,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
         // Show the round's bet on the control panel, even if the player selects another. With parallel rounds, show the next one's.
         if (!AllowsParallelPlays)
-            ControlGroup.RoundBet = wager.Bet;
+            ControlGroup.ShowRoundBet(wager.Bet, wager.IsRewarded);
 
         UpdateGameState(true);
         Book.Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
@@ -183,9 +183,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private async Task PlayTurnAsync()
     {
         await PlayRoundAsync();
-        // Show the selected bet again (0), because the next turn costs that, not this turn's bet.
+        // The next turn costs the selected bet, not this turn's.
         if (IsBetSpendPerTurn)
-            ControlGroup.RoundBet = 0;
+            ShowNextBet();
     }
 
     private void TryToPlay(bool isRewarded) => Book.RunOutside(() =>
@@ -224,13 +224,27 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     // After a round, shows the selected bet again and grants experience, unless the stake was refunded.
     private void EndRound()
     {
-        if (OpenWagers.Count == 0)
-            ControlGroup.RoundBet = 0;
+        RefreshShownBet();
         if (Book.Latest is not { IsExperienceDue: true } played)
             return;
         played.IsExperienceDue = false;
         if (IsAutoExperienceAtGameComplete)
             ProgressExperience(Configs.BallDropExperience);
+    }
+
+    // Keeps showing the running round's bet, unless the next round can begin at any time.
+    private void RefreshShownBet()
+    {
+        if (OpenWagers.Count == 0 || AllowsParallelPlays)
+            ShowNextBet();
+    }
+
+    private void ShowNextBet()
+    {
+        if (FreeRounds.Next is { } freeBet && AllowsFreeRound)
+            ControlGroup.ShowRoundBet(freeBet, isFree: true);
+        else
+            ControlGroup.ShowRoundBet(0);
     }
 
     private void PrepareLater()

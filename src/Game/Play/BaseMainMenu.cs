@@ -299,6 +299,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         if (CharacterManager != null && update.ContainsKeys(PlayerDataKeys.SelectedCharacterIndex))
             TryToUpdateConfig(true);
+        if (update.ContainsKeys(PlayerDataKeys.WaitingFreeRounds))
+            RefreshShownBet();
         if (UseBoardFeatureResetting)
             _boardFeaturesTimer.OnPlayerDataUpdated(update);
     }

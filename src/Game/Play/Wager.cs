@@ -94,8 +94,10 @@ public sealed class Wager
 
     private void UseFreeRound()
     {
-        if (WillUseFreeRound)
-            FreeRounds.Use(Bet);
+        if (!WillUseFreeRound)
+            return;
+        // Clear this first, because the next line refreshes the control panel, which depends on it.
         WillUseFreeRound = false;
+        FreeRounds.Use(Bet);
     }
 }

@@ -1,6 +1,7 @@
 // A free round is never lost, and never replaces one that the player paid for.
 using Orvel.Platform;
 using Orvel.Ui;
+using Orvel.Ui.Kit;
 
 namespace Orvel.Game.Tests.Play;
 
@@ -52,14 +53,47 @@ public sealed class FreeRoundTests : ScriptedGame
     }
 
     [Fact]
-    public void OneThatTheGameRefusedIsTheNextThatThePlayerPlays()
+    public void OneThatTheGameRefusedIsTheNextThatThePlayerPlaysAndThePanelSaysSo()
     {
+        foreach (Action end in (Action[])[() => Menu.Finish(0, isWin: false), Menu.RefundRound, Menu.CancelRound])
+        {
+            Menu.AroundPlay = static _ => false;
+            Earn(500);
+            Run.Step(1);
+            // A changed board reloads the bets.
+            Menu.UpdateBoard();
+            Run.Tap("More");
+            Assert.Contains("500 <color=#FFD84D>FREE", ShownBet);
+            Menu.AroundPlay = static play => play();
+            Run.Tap("Play");
+            Assert.Equal((500, (0, 0)), (Menu.RoundBet, Book));
+            Assert.Contains("FREE", ShownBet);
+            end();
+            Run.Step(1);
+            Assert.EndsWith(">10", ShownBet);
+        }
+    }
+
+    [Fact]
+    public void ThePanelSaysThatTheNextOfSeveralRoundsIsFree()
+    {
+        Menu.Parallel = true;
+        Menu.Play(false);
         Menu.AroundPlay = static _ => false;
         Earn(500);
-        Run.Step(1);
+        Earn(70);
         Menu.AroundPlay = static play => play();
-        Run.Tap("Play");
-        Assert.Equal((500, (0, 0)), (Menu.RoundBet, Book));
+        Menu.Script = static () =>
+        {
+            Menu.Promise(0);
+            return Task.CompletedTask;
+        };
+        foreach (string bet in (string[])["500 <", "70 <", ">10"])
+        {
+            Assert.Contains(bet, ShownBet);
+            Run.Tap("Play");
+        }
+        Assert.Equal((-20, 10), Book);
     }
 
     [Fact]
@@ -136,6 +170,8 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.Equal(2, reports.Length);
         Assert.All(reports, static line => Assert.Contains("bet_amount=50", line));
     }
+
+    private static string ShownBet => Menu.ControlGroup.BetController.Object.Require<Stepper>().Value.Text;
 
     private static void Earn(long bet) => new RewardedPlayEarnedEvent(bet).Raise();
 }

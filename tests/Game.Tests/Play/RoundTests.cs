@@ -177,7 +177,7 @@ public sealed class RoundTests : IDisposable
         new RewardedPlayEarnedEvent(50).Raise();
         Assert.Equal(10, _menu.RoundBet);
         Run.StepUntil(() => _menu.RoundBet == 50);
-        Assert.Equal(("50", 10), (ShownBet(), _menu.ControlGroup.CurrentBet));
+        Assert.Equal(("50 <color=#FFD84D>FREE</color>", 10), (ShownBet(), _menu.ControlGroup.CurrentBet));
         Run.Step(4);
         Assert.Equal((9 + 95, "10"), (Change, ShownBet()));
         Run.Step(4);

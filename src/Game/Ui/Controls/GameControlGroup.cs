@@ -22,6 +22,8 @@ public interface IControlGroupOptions
 /// <summary><see cref="ControlPanel.Build"/> creates the controls and assigns them to the properties here.</summary>
 public class GameControlGroup : OrvelBehaviour
 {
+    private long _roundBet;
+
     public BetControllerBase BetController { get; set; } = null!;
     public SelectionController SelectionController { get; set; } = null!;
 
@@ -45,22 +47,21 @@ public class GameControlGroup : OrvelBehaviour
 
     public long CurrentBet => BetController.CurrentBet;
 
-    /// <summary>The running round's bet; set it to 0 to return to the selected bet.</summary>
-    public long RoundBet
-    {
-        get => field > 0 ? field : CurrentBet;
-        set
-        {
-            field = value;
-            BetController.ShowBet(RoundBet);
-        }
-    }
+    /// <summary>The bet on display: of the running round, of a free round that comes next, or the selected one.</summary>
+    public long RoundBet => _roundBet > 0 ? _roundBet : CurrentBet;
 
     public int SelectedBetIndex => BetController.SelectedBetIndex;
     public PagingController BetSelector => BetController.PagingController;
 
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
+
+    /// <summary>Displays a round's bet in place of the selected one; 0 returns to the selected bet.</summary>
+    public void ShowRoundBet(long bet, bool isFree = false)
+    {
+        _roundBet = bet;
+        BetController.ShowBet(RoundBet, isFree);
+    }
 
     /// <summary>Sets the options of the risk and board selectors.</summary>
     public void UpdateSelections(IControlGroupOptions options)

@@ -36,10 +36,13 @@ public sealed class BetController : BetControllerBase
         base.Configure(bets, rewardedBetStartingIndex, start);
     }
 
-    public override void ShowBet(long bet)
+    public override void ShowBet(long bet, bool isFree)
     {
         string text = Bets.Count == 0 ? "" : LocalizationUtils.Gem + NumberUtils.ToAbbreviatedValue(bet, AbbreviationThreshold);
-        Stepper.Show(text, SelectedBetIndex > 0, SelectedBetIndex < Math.Min(FirstLockedIndex, Bets.Count - 1));
+        if (isFree)
+            Stepper.Show(Text("CONTROLS.FREE_BET", text), canGoDown: false, canGoUp: false);
+        else
+            Stepper.Show(text, SelectedBetIndex > 0, SelectedBetIndex < Math.Min(FirstLockedIndex, Bets.Count - 1));
     }
 
     protected override void OnCreated()
@@ -82,7 +85,7 @@ public sealed class BetController : BetControllerBase
                 [Object], Layer.Popover, SortingOrder: 5));
     }
 
-    protected override void ApplyView() => ShowBet(CurrentBet);
+    protected override void ApplyView() => ShowBet(CurrentBet, isFree: false);
 
     private static void UnlockBet() =>
         new PlayerDataUpdateRequestEvent(PlayerDataKeys.LastUnlockedBetIndex, Account.UnlockedBetIndex + 1).Raise();

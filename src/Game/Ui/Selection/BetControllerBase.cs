@@ -30,7 +30,8 @@ public abstract class BetControllerBase : OrvelBehaviour
     protected int Clamped(int index) => Math.Clamp(index, 0, Math.Max(0, Bets.Count - 1));
 
     /// <summary>Displays a bet without selecting it, such as the running round's.</summary>
-    public virtual void ShowBet(long bet) { }
+    /// <param name="isFree">True for a free round's bet, which the player can't change.</param>
+    public virtual void ShowBet(long bet, bool isFree) { }
 
     /// <summary>Override to build what the control shows for each bet, such as a chip.</summary>
     protected virtual void PrepareItems(int selectedIndex) { }

@@ -25,8 +25,8 @@ public sealed class PreferenceFile : IDisposable
     // For a file shared with other processes: our entries as last saved, to write only our changes.
     private Dictionary<string, object>? _saved;
 
-    // The contents of the shared file and its backup when we last read or saved them.
-    private Dictionary<string, object> _knownFile, _knownBackup;
+    // All entries of the shared file as we last saved them, in case both the file and its backup are lost.
+    private Dictionary<string, object>? _lastShared;
 
     // Number of saves in a row that couldn't lock the shared file.
     private int _failedLocks;
@@ -52,11 +52,9 @@ public sealed class PreferenceFile : IDisposable
             _savedVersion = long.MaxValue;
             IsUnavailable = true;
         }
+        _saved = isShared ? new(_entries) : null;
         // Read the backup now, because the next saves will overwrite it.
         _backup = SafeFile.ReadBackup(path, Parse) ?? [];
-        _saved = isShared ? new(_entries) : null;
-        _knownFile = new(_entries);
-        _knownBackup = _backup;
         if (wasDamaged)
             _damageFound.SetResult();
         RepairEntries();
@@ -225,23 +223,18 @@ public sealed class PreferenceFile : IDisposable
             return false;
         // If the file couldn't be locked, another process may have the usual temporary file open: use a unique name.
         string newEnding = fileLock == null ? $".new-{Environment.ProcessId}" : ".new";
-        // This save keeps the current file as the backup or, if the file is lost, the backup as it is.
-        Dictionary<string, object> backup = SafeFile.Read(_path, Parse, out _) ?? _knownFile;
-        // If the file is lost and the backup unchanged, nobody has saved since, so we know what was in the file.
-        bool isBackupUnchanged = backup.Count == _knownBackup.Count && !backup.Except(_knownBackup).Any();
-        Dictionary<string, object> latest = !File.Exists(_path) && isBackupUnchanged ? _knownFile : backup;
-        Dictionary<string, object> merged = ApplyChanges(latest, saved, entries);
-        SafeFile.Write(_path, writer => Write(writer, merged), newEnding);
-        _knownFile = merged;
-        _knownBackup = backup;
+        Dictionary<string, object> merged = MergeWithFile(entries, saved);
+        // Save twice, so that the backup is as new as the file: if the file gets damaged, no game's changes are lost.
+        for (int i = 0; i < 2; i++)
+            SafeFile.Write(_path, writer => Write(writer, merged), newEnding);
+        _lastShared = merged;
         _saved = new(entries);
         return true;
     }
 
-    private static Dictionary<string, object> ApplyChanges(
-        Dictionary<string, object> latest, Dictionary<string, object> saved, KeyValuePair<string, object>[] entries)
+    private Dictionary<string, object> MergeWithFile(KeyValuePair<string, object>[] entries, Dictionary<string, object> saved)
     {
-        Dictionary<string, object> merged = new(latest);
+        Dictionary<string, object> merged = SafeFile.Read(_path, Parse, out _) ?? new(_lastShared ?? saved);
         foreach (string key in saved.Keys.Except(entries.Select(static entry => entry.Key)))
             merged.Remove(key);
         foreach ((string key, object value) in entries)

@@ -228,7 +228,6 @@ public sealed class StorageTests : IDisposable
         other.SetInt("music", 2);
         other.Delete("gone");
         other.Flush();
-        other.Dispose();
         foreach (string taught in (string[])["first", "second"])
         {
             File.Delete(_path);

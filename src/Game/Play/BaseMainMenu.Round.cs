@@ -221,7 +221,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             CancelRound();
     }).Forget(ToString());
 
-    // After a round, shows the selected bet again and grants experience, unless the stake was refunded.
+    // After a round, shows the next bet and grants experience, unless the stake was refunded.
     private void EndRound()
     {
         RefreshShownBet();

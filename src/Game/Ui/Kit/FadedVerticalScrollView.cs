@@ -49,7 +49,7 @@ public sealed class FadedVerticalScrollView(ScrollView view) : Component
         }
     }
 
-    private static SceneObject BuildFade(float y, Color shade) => new("Edge")
+    private static SceneObject BuildFade(float y, Color shade) => new("Fade")
     {
         AnchorMin = new Vector2(0, y),
         AnchorMax = new Vector2(1, y),

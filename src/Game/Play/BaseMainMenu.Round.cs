@@ -58,7 +58,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         }
         // Show the round's bet on the control panel, even if the player selects another. With parallel rounds, show the next one's.
         if (!AllowsParallelPlays)
-            ControlGroup.ShowRoundBet(wager.Bet, wager.IsRewarded);
+            ControlGroup.ShowBet(wager.Bet, wager.IsRewarded);
 
         UpdateGameState(true);
         Book.Report(wager, () => AnalyticFactory.Instance.GameStart(GameStartBetAmount));
@@ -242,9 +242,9 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     private void ShowNextBet()
     {
         if (FreeRounds.Next is { } freeBet && AllowsFreeRound)
-            ControlGroup.ShowRoundBet(freeBet, isFree: true);
+            ControlGroup.ShowBet(freeBet, isFree: true);
         else
-            ControlGroup.ShowRoundBet(0);
+            ControlGroup.ShowBet(0);
     }
 
     private void PrepareLater()

@@ -19,10 +19,10 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.StartsWith("Your free play", Message);
         Menu.Finish(0, false);
         Run.Step(2);
-        Assert.Equal((500, 10, true, null), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning, Message));
+        Assert.Equal((500, 10, true, null), (Menu.RoundBet, Menu.ControlGroup.ShownBet, Menu.IsGameRunning, Message));
         Menu.Finish(0, false);
         Run.Step(2);
-        Assert.Equal((10, false), (Menu.ControlGroup.RoundBet, Menu.IsGameRunning));
+        Assert.Equal((10, false), (Menu.ControlGroup.ShownBet, Menu.IsGameRunning));
     }
 
     [Fact]
@@ -37,7 +37,7 @@ public sealed class FreeRoundTests : ScriptedGame
         Assert.Equal((false, (-10, 19)), (Menu.IsGameRunning, Book));
         Run.Tap("Collect");
         Run.Step(1);
-        Assert.Equal((500, 500, true, (9, 0)), (Menu.RoundBet, Menu.ControlGroup.RoundBet, Menu.IsGameRunning, Book));
+        Assert.Equal((500, 500, true, (9, 0)), (Menu.RoundBet, Menu.ControlGroup.ShownBet, Menu.IsGameRunning, Book));
     }
 
     [Fact]

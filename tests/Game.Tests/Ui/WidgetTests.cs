@@ -190,10 +190,10 @@ public sealed class WidgetTests : IDisposable
         string[] Texts() => [.. group.Object.FindAll<Label>().Where(label => label.Object.ActiveInTree).Select(label => label.Text)];
         Assert.Contains("TAKE <sprite name=\"gem\">12", Texts());
         Assert.DoesNotContain("PLAY", Texts());
-        group.ShowRoundBet(10);
+        group.ShowBet(10);
         group.UpdatePayoutButton(gameInProgress: true, canPayout: true, 1.15f);
         Assert.Contains("TAKE <sprite name=\"gem\">12", Texts());
-        group.ShowRoundBet(50);
+        group.ShowBet(50);
         group.UpdatePayoutButton(gameInProgress: true, canPayout: true, 1.09f);
         Assert.Contains("TAKE <sprite name=\"gem\">54", Texts());
         group.UpdatePayoutButton(false, false);

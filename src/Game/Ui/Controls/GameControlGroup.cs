@@ -22,7 +22,7 @@ public interface IControlGroupOptions
 /// <summary><see cref="ControlPanel.Build"/> creates the controls and assigns them to the properties here.</summary>
 public class GameControlGroup : OrvelBehaviour
 {
-    private long _roundBet;
+    private long _shownBet;
 
     public BetControllerBase BetController { get; set; } = null!;
     public SelectionController SelectionController { get; set; } = null!;
@@ -48,7 +48,7 @@ public class GameControlGroup : OrvelBehaviour
     public long CurrentBet => BetController.CurrentBet;
 
     /// <summary>The bet on display: of the running round, of a free round that comes next, or the selected one.</summary>
-    public long RoundBet => _roundBet > 0 ? _roundBet : CurrentBet;
+    public long ShownBet => _shownBet > 0 ? _shownBet : CurrentBet;
 
     public int SelectedBetIndex => BetController.SelectedBetIndex;
     public PagingController BetSelector => BetController.PagingController;
@@ -56,11 +56,11 @@ public class GameControlGroup : OrvelBehaviour
     public void UpdateBets(IReadOnlyList<long> bets, int rewardedBetStartingIndex, int selectedIndex) =>
         BetController.Configure(bets, rewardedBetStartingIndex, selectedIndex);
 
-    /// <summary>Displays a round's bet in place of the selected one; 0 returns to the selected bet.</summary>
-    public void ShowRoundBet(long bet, bool isFree = false)
+    /// <summary>Displays a bet in place of the selected one; 0 returns to the selected bet.</summary>
+    public void ShowBet(long bet, bool isFree = false)
     {
-        _roundBet = bet;
-        BetController.ShowBet(RoundBet, isFree);
+        _shownBet = bet;
+        BetController.ShowBet(ShownBet, isFree);
     }
 
     /// <summary>Sets the options of the risk and board selectors.</summary>

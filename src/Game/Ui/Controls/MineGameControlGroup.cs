@@ -40,7 +40,7 @@ public class MineGameControlGroup : GameControlGroup
             DimDisabledButton();
         if (multiplier is not { } factor)
             return;
-        long amount = canPayout ? Gems.WinRounded(RoundBet, factor) : 0;
+        long amount = canPayout ? Gems.WinRounded(ShownBet, factor) : 0;
         _disabledButton.Require<ButtonFace>().KeepsColorWhenDisabled = amount > 0;
         if (amount == 0)
             UndimDisabledButton();

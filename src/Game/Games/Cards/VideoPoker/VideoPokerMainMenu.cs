@@ -68,7 +68,7 @@ public sealed class VideoPokerMainMenu(VideoPokerMachine machine, RectStater rec
     protected override void UpdateBoard()
     {
         base.UpdateBoard();
-        machine.Setup(MachineModel!, BoardModel, RiskModel, () => ControlGroup.RoundBet);
+        machine.Setup(MachineModel!, BoardModel, RiskModel, () => ControlGroup.ShownBet);
     }
 
     protected override void UpdateGameState(bool isRunning)

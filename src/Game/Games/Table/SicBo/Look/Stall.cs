@@ -98,7 +98,12 @@ public sealed class Stall : Component
         _triple.PopFrom(0.3f, 0.3f);
         for (int i = 0; i < Spots.Count; i++)
             Spots[i].ShowResult(results[i].Hits, results[i].Reward);
-        _panda.Act(win > EffectType.Default ? RedPanda.Cheer : RedPanda.Regret);
+        _panda.Act((win > EffectType.Default, results.Any(static spot => spot.Reward > 0)) switch
+        {
+            (true, _) => RedPanda.Cheer,
+            (_, true) => RedPanda.Idle,
+            _ => RedPanda.Regret,
+        });
         _light.Active = win > EffectType.Default;
         _coins.Count = win switch
         {

@@ -14,6 +14,9 @@ internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisp
     /// <summary>The snapshot, or null while the live object is shown.</summary>
     public SKImage? Image { get; private set; }
 
+    /// <summary>The object's size when the snapshot was taken. While it has another size, the live object is shown.</summary>
+    public Vector2 Size { get; private set; }
+
     /// <summary>The object's transform when the snapshot was taken, so that the snapshot can follow the object.</summary>
     public SKMatrix Transform { get; private set; }
 
@@ -23,9 +26,10 @@ internal sealed class FrozenPicture(SKImageInfo info, SKSurface surface) : IDisp
     public bool IsFadingOut => _fadeStart <= Time.Real;
     public float Opacity => (float)Math.Clamp(1 - (Time.Real - _fadeStart) / FadeSeconds, 0, 1);
 
-    public void Begin(SKMatrix transform, SKRect visibleArea)
+    public void Begin(Vector2 size, SKMatrix transform, SKRect visibleArea)
     {
         Image = surface.Snapshot();
+        Size = size;
         Transform = transform;
         VisibleArea = visibleArea;
         _fadeStart = double.PositiveInfinity;

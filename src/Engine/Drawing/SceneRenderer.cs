@@ -47,7 +47,8 @@ public sealed class SceneRenderer
             BeginFrame(info.Width, info.Height, scene.Scale);
         var view = new View(canvas, scene.Scale, info.Width / 2f, info.Height / 2f) { IsFrozen = true };
         DrawContent(node, view);
-        node.Frozen.Begin(view.PivotTransform(node), view.ToPixels(VisibleRect(node, withLifted: true)));
+        view.SetTransform(node);
+        node.Frozen.Begin(node.Rect.Size, canvas.TotalMatrix, view.ToPixels(VisibleRect(node, withLifted: true)));
     }
 
     private void BeginFrame(int width, int height, float scale)
@@ -64,7 +65,8 @@ public sealed class SceneRenderer
         float alpha = fade * Math.Clamp(node.Alpha, 0, 1);
         if (alpha <= 0.002f)
             return;
-        if (node.Frozen is { Image: not null } frozen)
+        // A world grows with the window: its old snapshot would be a narrow picture in the middle.
+        if (node.Frozen is { Image: not null } frozen && frozen.Size == node.Rect.Size)
             DrawFrozen(node, frozen, view, alpha);
         else
             DrawLive(node, view, alpha);
@@ -72,7 +74,8 @@ public sealed class SceneRenderer
 
     private void DrawFrozen(SceneObject node, FrozenPicture frozen, in View view, float alpha)
     {
-        SKMatrix transform = view.PivotTransform(node);
+        view.SetTransform(node);
+        SKMatrix transform = view.Canvas.TotalMatrix;
         SKMatrix movement = transform == frozen.Transform ? SKMatrix.Identity : transform.PreConcat(frozen.Transform.Invert());
         view.Canvas.Save();
         view.Canvas.SetMatrix(movement);
@@ -319,14 +322,6 @@ public sealed class SceneRenderer
             Rect rect = CachedObject.Rect;
             float x = CachedOffset.X - rect.X * Scale, y = CachedOffset.Y + rect.Top * Scale;
             Canvas.SetMatrix(ToCanvas(node, world * inverse, Scale, x, y));
-        }
-
-        /// <summary>The object's transform with the pivot as origin, so that resizing doesn't move its frozen picture.</summary>
-        public SKMatrix PivotTransform(SceneObject node)
-        {
-            SetTransform(node);
-            Canvas.Translate(-node.Rect.X, node.Rect.Top);
-            return Canvas.TotalMatrix;
         }
 
         private static SKMatrix ToCanvas(SceneObject node, Matrix3x2 m, float s, float x, float y)

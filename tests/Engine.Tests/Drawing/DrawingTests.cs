@@ -37,8 +37,7 @@ public sealed class DrawingTests : IDisposable
     public void AFrozenObjectLooksAsItDidUntilItIsUnfrozen()
     {
         var image = new Image(Square()) { Color = SKColors.Red };
-        Add(image);
-        SceneObject parent = image.Object.Parent!;
+        SceneObject parent = Scene.Root.Add(new SceneObject { Children = { Add(image) } });
         // Freezing must leave out these white particles, or they would hang in the air.
         image.Object.Add(new Burst { Colors = [SKColors.White], Size = (90, 90), Speed = (0, 0), Life = (0.01f, 0.01f) }).Play();
         // The snapshot must include an image that a tutorial highlights.
@@ -61,6 +60,20 @@ public sealed class DrawingTests : IDisposable
         _host.Step(0.2);
         Draw();
         Assert.Equal((SKColors.Black, SKColors.Blue), (At(0, 0), At(300, 0)));
+    }
+
+    [Fact]
+    public void AFrozenWorldIsLiveWhileTheWindowHasAnotherShape()
+    {
+        var world = new Surface(SurfaceLook.Plain(SKColors.Red));
+        Add(world).Stretch().Freeze();
+        world.Look = SurfaceLook.Plain(SKColors.Blue);
+        Draw();
+        Assert.Equal(SKColors.Red, At(0, 0));
+        _host.Draw(_shown = new SKBitmap(960, 960));
+        Assert.All(_shown.Pixels, static pixel => Assert.Equal(SKColors.Blue, pixel));
+        Draw();
+        Assert.Equal(SKColors.Red, At(0, 0));
     }
 
     [Theory]

@@ -88,7 +88,7 @@ internal sealed class RoadWorld(SceneObject board, SceneObject far, SceneObject 
             Cloud(-330, 250, 0.7f, 9), Cloud(620, 330, 0.9f, 12), Cloud(-1300, 300, 1, 7), Cloud(1600, 260, 0.75f, 10), Cloud(0, 620, 1.1f, 8),
             Part("sails", 0.62f).Pin(0.5f, 0, MillX, 196).With(new Turning()));
         SceneObject near = Band("Near", s_near, pivotY: 1).With(Butterfly(-820, 0), Butterfly(900, 2), Butterfly(-1500, 4));
-        SceneObject stage = new SceneObject("RoadStage") { Components = { new StaysAsPlayed() } }.With(shaker.With(wide, close, view));
+        SceneObject stage = new SceneObject("RoadStage") { Components = { new StaysAsPlayed() } }.Stretch().With(shaker.With(wide, close, view));
         return new SceneObject("Country")
         {
             Components = { new Surface(SurfaceLook.Plain(Grass, 0)), new RoadWorld(board, far, stage, near) },

@@ -1,4 +1,5 @@
 // Draws the game window on the graphics card or, without a usable one, on the CPU.
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
@@ -19,6 +20,28 @@ internal abstract unsafe class WindowScreen : IDisposable
 
     /// <summary>Creates a hidden window, drawn by the graphics card if possible, otherwise by the CPU.</summary>
     public static (IntPtr Window, WindowScreen? Screen) Open(string title, int width, int height, bool allowSoftwareGpu)
+    {
+        if (SDL_GetCurrentVideoDriver() != "x11")
+            return OpenBest(title, width, height, allowSoftwareGpu);
+        // Ignore the errors of a broken OpenGL driver: by default, X11 ends the program at the first one.
+        delegate* unmanaged[Cdecl]<IntPtr, IntPtr, int> handler = XSetErrorHandler(&Ignore);
+        try
+        {
+            return OpenBest(title, width, height, allowSoftwareGpu);
+        }
+        finally
+        {
+            XSetErrorHandler(handler);
+        }
+    }
+
+    [DllImport("libX11.so.6")]
+    private static extern delegate* unmanaged[Cdecl]<IntPtr, IntPtr, int> XSetErrorHandler(delegate* unmanaged[Cdecl]<IntPtr, IntPtr, int> handler);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Ignore(IntPtr display, IntPtr error) => 0;
+
+    private static (IntPtr Window, WindowScreen? Screen) OpenBest(string title, int width, int height, bool allowSoftwareGpu)
     {
         const SDL_WindowFlags Flags =
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;

@@ -66,6 +66,9 @@ internal sealed unsafe class GlScreen : WindowScreen
 {
     private const uint Rgba8 = 0x8058;
 
+    // A frame of 5120 x 2880 pixels uses up to 424 MB. What doesn't fit is made anew in each frame, which is slow.
+    private const long CacheBytes = 512 << 20;
+
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
     private readonly GRContext _gpu;
@@ -92,6 +95,7 @@ internal sealed unsafe class GlScreen : WindowScreen
         GRGlInterface? gl = GRGlInterface.CreateOpenGl(find) ?? GRGlInterface.CreateGles(find);
         if (gl != null && (allowSoftwareGpu || !IsSoftware()) && GRContext.CreateGl(gl) is { } gpu)
         {
+            gpu.SetResourceCacheLimit(CacheBytes);
             SDL_GL_SetSwapInterval(1);
             return new GlScreen(window, context, gpu);
         }

@@ -240,6 +240,7 @@ public sealed unsafe class WindowHost : IDisposable
         {
             bool isFocused = Runtime.Current.Scene.IsFocused;
             HostState.End();
+            _screen.Gpu?.PurgeResources();
             Memory.GiveBack();
             Start(next.Build, next.Settings, isFocused);
         }

@@ -1,13 +1,17 @@
 // Runs a game without a window, for tests that step the clock and tap objects.
+using SDL;
+using static SDL.SDL3;
+
 namespace Orvel.Engine.Hosting;
 
-public sealed class HeadlessHost : IDisposable
+public sealed unsafe class HeadlessHost : IDisposable
 {
     public const double FrameSeconds = 1 / 60.0;
 
     private readonly List<string> _errors = [];
     private readonly string? _ownFolder;
     private SceneRenderer _renderer = new();
+    private (IntPtr Window, WindowScreen? Screen) _openGl;
     private int _seenErrors;
 
     /// <summary>By default, every run is the same: fixed seed, fixed date and an empty data folder.</summary>
@@ -41,6 +45,17 @@ public sealed class HeadlessHost : IDisposable
         opened(address);
         return true;
     };
+
+    /// <summary>Draws through OpenGL from now on, as with a graphics card. Returns false without OpenGL.</summary>
+    public bool UseOpenGl()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        if (SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+            _openGl = WindowScreen.Open("", Width, Height, allowSoftwareGpu: true);
+        SDL_ResetHint(SDL_HINT_VIDEO_DRIVER);
+        _renderer.Gpu = _openGl.Screen?.Gpu;
+        return _renderer.Gpu != null;
+    }
 
     /// <summary>Runs frames of 1/60 s, and waits for work on other threads after each.</summary>
     public void Step(double seconds = FrameSeconds)
@@ -130,16 +145,26 @@ public sealed class HeadlessHost : IDisposable
     public void Draw(SKBitmap bitmap)
     {
         Resize(bitmap.Width, bitmap.Height);
-        using SKSurface surface = SKSurface.Create(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes);
+        using SKSurface surface = _renderer.Gpu == null
+            ? SKSurface.Create(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes)
+            : SKSurface.Create(_renderer.Gpu, budgeted: false, bitmap.Info);
         SKCanvas canvas = surface.Canvas;
         canvas.Clear(SKColors.Black);
         _renderer.Draw(canvas, bitmap.Width, bitmap.Height);
+        if (_renderer.Gpu != null)
+            surface.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, 0, 0);
         CheckErrors();
     }
 
     public void Dispose()
     {
         HostState.End();
+        if (_openGl.Screen != null)
+        {
+            _openGl.Screen.Dispose();
+            SDL_DestroyWindow((SDL_Window*)_openGl.Window);
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        }
         if (_ownFolder != null && Directory.Exists(_ownFolder))
             Directory.Delete(_ownFolder, recursive: true);
     }
@@ -165,7 +190,7 @@ public sealed class HeadlessHost : IDisposable
         {
             bool isFocused = Runtime.Current.Scene.IsFocused;
             HostState.End();
-            _renderer = new SceneRenderer();
+            _renderer = new SceneRenderer { Gpu = _renderer.Gpu };
             Start(next.Build, next.Settings, isFocused);
         }
         else if (state.IsExitRequested)

@@ -30,11 +30,15 @@ switch (args)
         return Show(Gallery.First);
     case ["--gallery", var page] when Gallery.Pages.Contains(page, StringComparer.OrdinalIgnoreCase):
         return Show(page);
+    case ["--gallery", var page]:
+        WindowHost.ShowError($"There is no page \"{page}\".{Pages()}");
+        return 1;
     default:
-        // Leave out the gallery pages in a message box: they don't fit.
-        string pages = WindowHost.HasTerminal ? $"\nPages: {string.Join(" ", Gallery.Pages)}" : "";
-        WindowHost.ShowError($"{Help}\n{games}{pages}");
+        WindowHost.ShowError($"{Help}\n{games}{Pages()}");
         return 1;
 }
+
+// The gallery's pages on a line of their own. Empty if the text is for a message box, where they don't fit.
+static string Pages() => WindowHost.HasTerminal ? $"\nPages: {string.Join(" ", Gallery.Pages)}" : "";
 
 static int Show(string page) => WindowHost.Run(() => Gallery.Show(page), Gallery.Settings(page));

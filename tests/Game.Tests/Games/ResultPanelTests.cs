@@ -1,5 +1,7 @@
 // Repeated taps on a result popup never place the next bet.
 using System.Reflection;
+using System.Runtime.CompilerServices;
+using Orvel.Play;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using static Orvel.Game.Tests.RestartableGame;
@@ -8,7 +10,7 @@ namespace Orvel.Game.Tests.Games;
 
 public sealed class ResultPanelTests
 {
-    public static TheoryData<OrvelApp> Games => [.. GameStart.Apps];
+    public static TheoryData<OrvelApp> Games => [.. GameStart.Apps.Where(HasResultPopup)];
 
     [Theory]
     [MemberData(nameof(Games))]
@@ -16,8 +18,6 @@ public sealed class ResultPanelTests
     {
         using var game = new RestartableGame(app);
         game.Start(1);
-        if (!HasResultPopup())
-            return;
         GameConfigs.Instance.AutoLB!.Clear();
         game.Run.StepUntil(() =>
         {
@@ -57,10 +57,12 @@ public sealed class ResultPanelTests
     }
 
     // False for games that pay each win at once, such as Plinko.
-    private static bool HasResultPopup()
+    private static bool HasResultPopup(OrvelApp app)
     {
-        BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;
-        PropertyInfo popup = main.GetType().GetProperty("ClaimMenuType", BindingFlags.Instance | BindingFlags.NonPublic)!;
-        return popup.GetValue(main) is MenuType.Result or MenuType.RewardCollect;
+        string? gameNamespace = GameStart.Find(app)!.Build.Method.DeclaringType!.Namespace;
+        Type menu = typeof(GameStart).Assembly.GetTypes().Single(type =>
+            type.Namespace == gameNamespace && type.IsSubclassOf(typeof(BaseMainMenuWithoutType)));
+        PropertyInfo popup = menu.GetProperty("ClaimMenuType", BindingFlags.Instance | BindingFlags.NonPublic)!;
+        return popup.GetValue(RuntimeHelpers.GetUninitializedObject(menu)) is MenuType.Result or MenuType.RewardCollect;
     }
 }

@@ -80,14 +80,19 @@ public sealed class MixerTests : IDisposable
         // The loudest sample that the device receives in the next moments, from 0 to 1.
         float Hear()
         {
-            long start = new FileInfo(file).Length;
-            for (int i = 0; i < 200 && new FileInfo(file).Length < start + 40_000; i++)
+            // The device still writes the file. On Windows, only a stream that allows this can open it and knows its length.
+            using var heard = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            long start = heard.Length;
+            for (int i = 0; i < 200 && heard.Length < start + 40_000; i++)
             {
                 Thread.Sleep(5);
                 _host.Step(0.0005);
             }
+            heard.Position = start;
+            byte[] samples = new byte[heard.Length - start];
+            heard.ReadExactly(samples);
             short loudest = 0;
-            foreach (short sample in MemoryMarshal.Cast<byte, short>(File.ReadAllBytes(file).AsSpan((int)start)))
+            foreach (short sample in MemoryMarshal.Cast<byte, short>(samples))
                 loudest = Math.Max(loudest, sample);
             return loudest / (float)short.MaxValue;
         }

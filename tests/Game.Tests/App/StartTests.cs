@@ -36,7 +36,8 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
                 Run.Tap("Play");
             else
                 Run.Step();
-            string saved = string.Concat(Directory.GetFiles(Folder).Order().Select(File.ReadAllText));
+            // Leave out the log: Windows lets nobody read it while the game writes it.
+            string saved = string.Concat(Directory.GetFiles(Folder, "*.json").Order().Select(File.ReadAllText));
             if (seen.Add(saved))
                 snapshots.Add(Snapshot());
         }
@@ -210,18 +211,8 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
     [Fact]
     public void AHomeThatCantBeMadeIsToldInTheWindowLikeAnyFolderThatCantBeOpened()
     {
-        const string Home = "XDG_DATA_HOME";
-        string? before = Environment.GetEnvironmentVariable(Home);
         WriteFile("home", "");
-        try
-        {
-            Environment.SetEnvironmentVariable(Home, PathOf("home/data"));
-            Folder = GameStart.Settings(OrvelApp.Plinko).DataFolder;
-        }
-        finally
-        {
-            Environment.SetEnvironmentVariable(Home, before);
-        }
+        Folder = DataFolderIn(PathOf("home/data"));
         FailOnErrors = false;
         Launch();
         Run.Step(1);
@@ -255,6 +246,25 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         Launch();
         Run.Step(6);
         Assert.Contains(Scene.FindAll<Label>(), label => label.Object.ActiveInTree && label.Text == LocalizationUtils.GetLocalizedString("SAVE.REFUSED"));
+    }
+
+    // Where the game saves if this folder is the place for all programs' data.
+    private static string DataFolderIn(string home)
+    {
+        // Only Linux lets a program choose that place for itself.
+        if (!OperatingSystem.IsLinux())
+            return Path.Combine(home, "Orvel", "Plinko");
+        const string Variable = "XDG_DATA_HOME";
+        string? before = Environment.GetEnvironmentVariable(Variable);
+        try
+        {
+            Environment.SetEnvironmentVariable(Variable, home);
+            return GameStart.Settings(OrvelApp.Plinko).DataFolder;
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(Variable, before);
+        }
     }
 
     private sealed class BrokenAnalytics : IAnalytic

@@ -8,7 +8,7 @@ namespace Orvel.Engine.Sound;
 
 public sealed unsafe class SoundDevice(SDL_AudioDeviceID id) : IDisposable
 {
-    internal SDL_AudioDeviceID Id => id;
+    public SDL_AudioDeviceID Id => id;
 
     /// <summary>Streams kept for later sounds, because SDL can freeze when one is removed.</summary>
     internal Stack<IntPtr> FreeStreams { get; } = new();

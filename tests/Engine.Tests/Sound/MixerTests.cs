@@ -1,4 +1,5 @@
 // Sounds play on, pause and end correctly, with or without a sound device.
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Orvel.Engine.Hosting;
 using Orvel.Engine.Sound;
@@ -8,6 +9,10 @@ namespace Orvel.Engine.Tests.Sound;
 
 public sealed class MixerTests : IDisposable
 {
+    // Written on the sound device's thread: the number of samples played, and the loudest since a test last set it to 0.
+    private static volatile int s_heard;
+    private static volatile float s_loudest;
+
     private HeadlessHost _host = new() { FailOnErrors = true };
     private readonly Clip _short = new("short", 1, static synth => synth.Tone(0, 440, 0.4f, 1));
     private readonly Clip _loop = new("loop", 0.5f, static synth => synth.Tone(0, 440, 0.4f, 1), loops: true);
@@ -52,9 +57,8 @@ public sealed class MixerTests : IDisposable
     [Fact]
     public void AVolumeIsTheSameForALoopWhichKeepsItUntilItHasFaded()
     {
-        string file = Path.GetTempFileName();
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
-        OpenSilentDevice("disk");
+        OpenSilentDevice();
+        Listen(_device!);
         Clip loop = Hum(loops: true), once = Hum(loops: false);
         var voice = new Voice { Clip = loop, Loop = true, Volume = 0.25f };
         voice.Play();
@@ -68,7 +72,6 @@ public sealed class MixerTests : IDisposable
         _host.Step(1);
         new Voice { Volume = 0.25f }.PlayOneShot(once);
         Assert.Equal(0.2f, Hear(), 0.01f);
-        File.Delete(file);
 
         static Clip Hum(bool loops)
         {
@@ -77,24 +80,13 @@ public sealed class MixerTests : IDisposable
             return clip;
         }
 
-        // The loudest sample that the device receives in the next moments, from 0 to 1.
+        // The loudest sample that the device plays in the next moments, from 0 to 1.
         float Hear()
         {
-            // The device still writes the file. On Windows, only a stream that allows this can open it and knows its length.
-            using var heard = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
-            long start = heard.Length;
-            for (int i = 0; i < 200 && heard.Length < start + 40_000; i++)
-            {
-                Thread.Sleep(5);
-                _host.Step(0.0005);
-            }
-            heard.Position = start;
-            byte[] samples = new byte[heard.Length - start];
-            heard.ReadExactly(samples);
-            short loudest = 0;
-            foreach (short sample in MemoryMarshal.Cast<byte, short>(samples))
-                loudest = Math.Max(loudest, sample);
-            return loudest / (float)short.MaxValue;
+            s_loudest = 0;
+            int start = s_heard;
+            WaitForDevice(() => s_heard > start + 20_000);
+            return s_loudest;
         }
     }
 
@@ -149,9 +141,23 @@ public sealed class MixerTests : IDisposable
         }
     }
 
-    private void OpenSilentDevice(string driver = "dummy")
+    // Notes from now on how loud the device plays.
+    private static unsafe void Listen(SoundDevice device)
     {
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, driver);
+        SDL3.SDL_SetAudioPostmixCallback(device.Id, &OnPlayed, 0);
+
+        [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+        static void OnPlayed(IntPtr data, SDL_AudioSpec* format, float* samples, int bytes)
+        {
+            foreach (float sample in new ReadOnlySpan<float>(samples, bytes / sizeof(float)))
+                s_loudest = Math.Max(s_loudest, sample);
+            s_heard += bytes / sizeof(float);
+        }
+    }
+
+    private void OpenSilentDevice()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DRIVER, "dummy");
         _device = SoundDevice.Open()!;
         Mixer.Current.Use(_device);
     }

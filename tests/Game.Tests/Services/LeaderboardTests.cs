@@ -40,6 +40,22 @@ public sealed class LeaderboardTests : RestartableGame
     }
 
     [Fact]
+    public void AScoreSentDuringAFetchShowsAtTheNextOneAndAFetchDuringAnotherStillBringsRows()
+    {
+        _ = Manager.Fetch();
+        Fetch();
+        Assert.NotEmpty(Board.LeaderboardEntries);
+        Push(1e9);
+        Fetch();
+
+        Task running = Manager.Fetch(true);
+        Run.Step(0.1);
+        Push(2e9);
+        Assert.Equal((true, 1e9), (running.IsCompletedSuccessfully, Board.CurrentPlayerEntry.Score));
+        Assert.Equal((1, 2e9), (Fetch(), Board.CurrentPlayerEntry.Score));
+    }
+
+    [Fact]
     public void JustBelowTheTopNoRowComesTwice()
     {
         Fetch();

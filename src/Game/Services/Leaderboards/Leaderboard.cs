@@ -15,8 +15,13 @@ public sealed class Leaderboard : IDisposable
     private string? _versionId;
     private DateTime _versionReadAt;
 
-    // Time of the last fetch of the rows, or null if they must be fetched again.
-    private double? _lastRefreshedTime;
+    // Incremented when the rows must be fetched again, for example because of a new score.
+    private int _revision;
+
+    // Value of _revision when the current rows were requested; -1 if that failed.
+    private int _fetchedRevision = -1;
+
+    private double _lastRefreshedTime;
 
     // Country sent with the last score; null if the score must be sent again.
     private string? _lastSubmittedCountryCode;
@@ -67,7 +72,7 @@ public sealed class Leaderboard : IDisposable
         if (_versionId != versions.VersionId)
         {
             _versionId = versions.VersionId;
-            _lastRefreshedTime = null;
+            _revision++;
             _lastSubmittedCountryCode = null;
         }
         if (!CanResetAccountScore || Account.LeaderboardVersionID == versions.VersionId)
@@ -79,12 +84,15 @@ public sealed class Leaderboard : IDisposable
     public async Task Fetch(bool forceFetch = false)
     {
         await SyncIfNeed();
-        if (!IsAvailable || !forceFetch && Time.Real <= _lastRefreshedTime + _checkIntervalMs / 1000.0)
+        bool isDue = _fetchedRevision != _revision || Time.Real > _lastRefreshedTime + _checkIntervalMs / 1000.0;
+        if (!IsAvailable || !forceFetch && !isDue)
             return;
+        int revision = _revision;
         List<LeaderboardEntry> entries = await _leaderboardService.FetchPlayers(_topPlayerCount, _rangePlayerCount, _token);
         LeaderboardEntry? playerEntry = entries.Find(static entry => entry.IsCurrentPlayer);
         // A negative rank means the fetch failed: try again at the next call.
-        _lastRefreshedTime = playerEntry is { Rank: < 0 } ? null : Time.Real;
+        _fetchedRevision = playerEntry is { Rank: < 0 } ? -1 : revision;
+        _lastRefreshedTime = Time.Real;
         CurrentPlayerEntry = playerEntry ?? new LeaderboardEntry();
         if (playerEntry != null)
             new LeaderboardRankChangedEvent(playerEntry).Raise();
@@ -104,7 +112,7 @@ public sealed class Leaderboard : IDisposable
             return;
         LastRefreshedUserScore = season == _versionId ? score : 0;
         _lastSubmittedCountryCode = code;
-        _lastRefreshedTime = null;
+        _revision++;
         LeaderboardSubmissionResult result =
             await _leaderboardService.SetPlayerScoreAsync(LastRefreshedUserScore, new() { [LeaderboardEntry.FlagKey] = code }, _token);
         if (!result.Success)
@@ -124,7 +132,7 @@ public sealed class Leaderboard : IDisposable
     private void OnPlayerDataUpdated(PlayerDataUpdateRequestEvent update)
     {
         if (update.Key == PlayerDataKeys.IsNameSet)
-            _lastRefreshedTime = null;
+            _revision++;
     }
 
     private void OnServiceInitializedStateChanged(bool initialized)

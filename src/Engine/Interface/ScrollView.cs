@@ -124,6 +124,9 @@ public class ScrollView : Component, IDragHandler, IScrollHandler
         _wheelDistance += Vertical ? new Vector2(0, -notches * WheelStep) : new Vector2(notches * WheelStep, 0);
     }
 
+    // Raise ValueChanged again when the list reappears, because listeners that were hidden with it may have missed a change.
+    protected internal override void OnActivated() => _hasNotified = false;
+
     protected internal override void OnDeactivated() => CancelDrag();
 
     protected internal override void OnLateUpdate()

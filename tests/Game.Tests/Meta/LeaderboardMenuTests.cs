@@ -5,6 +5,7 @@ using Orvel.Platform;
 using Orvel.Services.Leaderboards;
 using Orvel.Tutorial;
 using Orvel.Ui;
+using Orvel.Ui.Kit;
 using Orvel.Ui.Scrolling;
 using Orvel.Ui.Widgets;
 using States = Orvel.Meta.Leaderboards.LeaderboardMenu.States;
@@ -36,6 +37,17 @@ public sealed class LeaderboardMenuTests : RestartableGame
             List.SetScroll(index);
             Run.Step();
             Assert.Equal([pinned], Pinned);
+        }
+    }
+
+    [Fact]
+    public void TheListFadesOutAtItsLowerEdgeAtEveryVisit()
+    {
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Open();
+            Assert.True(Menu.Object.Find<FadedVerticalScrollView>()!.FadeBottom.Active);
+            Back();
         }
     }
 

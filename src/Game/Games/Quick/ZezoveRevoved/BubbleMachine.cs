@@ -30,6 +30,7 @@ public sealed class BubbleMachine : BaseMachine
     /// <summary>Bubbles from the highest multiplier, drawn at the back, to the lowest.</summary>
     public IReadOnlyList<Bubble> Bubbles => _activeBubblesByLayer;
 
+    /// <summary>True if the current board can have growing bubbles.</summary>
     public bool IsGrowingBubbleConfigured => _stages.Count > 0;
     public bool HasActiveGrowingBubble => GrowingCount > 0;
 

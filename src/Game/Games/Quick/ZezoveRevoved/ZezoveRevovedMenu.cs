@@ -70,6 +70,9 @@ public sealed class ZezoveRevovedMenu(BubbleMachine machine, GoldenPinController
         UpdateGameState(false);
     }
 
+    protected override bool TryToOffer(AutoLBReason reason) =>
+        (reason != AutoLBReason.GrowingBubble || machine.IsGrowingBubbleConfigured) && base.TryToOffer(reason);
+
     protected override List<long> LoadBets() => MachineModel!.Bets;
 
     protected override void UpdateBoard()

@@ -137,6 +137,24 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void GrowingBubblesAreOfferedOnlyOnABoardThatHasThem(bool hasThem)
+    {
+        WriteFile("remote-config.json", """{ "auto_lb": [{ "reason": "GrowingBubble", "type": "PlayCount", "interval": 1 }] }""");
+        Start();
+        new PlayerDataUpdateRequestEvent(GameConfigs.Instance.GrowingBubbleModel.Key, 1L).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.TotalPlayCount, 100L).Raise();
+        if (!hasThem)
+            Board.GrowingBubbles.Clear();
+        new MachineConfigChangedEvent().Raise();
+        Run.Step(1);
+        Assert.Equal(
+            (hasThem, hasThem ? MenuType.GrowingBubble : MenuType.Main),
+            (Scene.Find<GrowingBubbleButton>()!.Container.Active, CurrentMenu));
+    }
+
+    [Theory]
     [InlineData(0, 0)]
     [InlineData(2, 2)]
     public void HardlyANumberIsEverHidden(int risk, int board)

@@ -103,6 +103,7 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
 {
     public override MenuType TargetMenu => MenuType.GrowingBubble;
     protected override GrowingBubbleFeatureModel Config => Configs.GrowingBubbleModel;
+    protected override bool IsFeatureEnabled => base.IsFeatureEnabled && machine.IsGrowingBubbleConfigured;
     protected override long LastUsageTime => Account.GetUsage(Config).LastUsageTime;
     protected override string LastUsageTimeDataKey => Config.Key;
 
@@ -115,6 +116,8 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
     protected override void OnActivated()
     {
         machine.GrowingBubbleStateChanged += OnGrowingBubbleStateChanged;
+        // The board may have changed to one without growing bubbles.
+        ListenWhileActive<MachineReadyEvent>(_ => UpdateVisibility());
         base.OnActivated();
     }
 

@@ -103,12 +103,15 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
         Assert.True(helper.TryToShowInterstitial(Interstitial));
     }
 
-    [Fact]
-    public void TimedAdsComeAgainAndAgainUntilThePlayerBuysThemOff()
+    [Theory]
+    [InlineData(AD_NETWORKS.APPLOVIN_MAX)]
+    [InlineData(AD_NETWORKS.ADMOB)]
+    public void TimedAdsComeAgainAndAgainUntilThePlayerBuysThemOff(AD_NETWORKS network)
     {
         WriteFile("stand-ins.json", """{ "ads": { "viewer": "Watches" } }""");
-        WriteFile("remote-config.json", """
-            { "auto_lb": [], "is_auto_ad_enabled": true, "ads_config": { "banner_settings": { "frequency": 0 }, "interstitial_settings": { "frequency": 10000 },
+        WriteFile("remote-config.json", $$"""
+            { "auto_lb": [], "is_auto_ad_enabled": true, "ads_config": { "ad_network": {{(int)network}},
+              "banner_settings": { "frequency": 0 }, "interstitial_settings": { "frequency": 10000 },
               "ad_places": { "main_lobby_interstitial": {}, "main_lobby_banner": { "adUnitTypeId": 0 } } } }
             """);
         Start();

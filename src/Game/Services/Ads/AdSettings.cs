@@ -10,13 +10,14 @@ public abstract class AdFrequency
     public long Frequency { get; init; }
 
     /// <summary>Time of the last ad, in seconds since the game started.</summary>
-    public float LastOnScreenTime { get; set; }
+    public double LastOnScreenTime { get; set; }
 
-    public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)(((float)Time.Real - LastOnScreenTime) * 1000));
+    // Rounded, because a timer of the same length can end a fraction of a millisecond early, and must find the ad ready.
+    public long RemainingTimeForFrequency => Math.Max(0, Frequency - (long)Math.Round((Time.Real - LastOnScreenTime) * 1000));
 
     public bool DoesFrequencyReady => RemainingTimeForFrequency == 0;
 
-    public void Showed() => LastOnScreenTime = (float)Time.Real;
+    public void Showed() => LastOnScreenTime = Time.Real;
 }
 
 /// <summary>Base for the settings of banners, interstitials and rewarded videos.</summary>

@@ -8,6 +8,13 @@ public static partial class DateUtils
 
     public static string ToStringHHDDMM(double milliseconds) => ToStringHHDDMM(FromMilliseconds(milliseconds));
 
+    /// <summary>Formats a duration as "hh:mm:ss", or "mm:ss" below one hour.</summary>
+    public static string ToCountdown(double milliseconds)
+    {
+        TimeSpan duration = FromMilliseconds(milliseconds);
+        return ToStringHHDDMM(duration)[(duration.TotalHours < 1 ? 3 : 0)..];
+    }
+
     /// <summary>Rounds to whole milliseconds, unlike TimeSpan.FromMilliseconds.</summary>
     public static TimeSpan FromMilliseconds(double milliseconds) =>
         TimeSpan.FromTicks((long)Math.Round(milliseconds, MidpointRounding.AwayFromZero) * TimeSpan.TicksPerMillisecond);

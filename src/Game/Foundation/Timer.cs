@@ -3,7 +3,7 @@ namespace Orvel.Foundation;
 
 public enum TimeMode { Realtime, GameTime }
 
-public sealed class Timer : IDisposable
+public sealed partial class Timer : IDisposable
 {
     /// <summary>Times count as equal if they differ by less than this, in milliseconds, because added-up frame times are inexact.</summary>
     private const double Tolerance = Clock.Tolerance * 1000;
@@ -83,9 +83,6 @@ public sealed class Timer : IDisposable
     private double Now => 1000 * (_mode == TimeMode.Realtime ? Time.Real : Time.Game);
 
     public TimeSpan ToTimeSpan() => DateUtils.FromMilliseconds(CurrentTime);
-
-    /// <summary>Despite its name, returns minutes and seconds, such as "05:09"; hours are left out.</summary>
-    public string ToStringDDMM() => $"{ToTimeSpan().Minutes:00}:{ToTimeSpan().Seconds:00}";
 
     public string ToStringHHDDMM() => DateUtils.ToStringHHDDMM(ToTimeSpan());
 

@@ -19,6 +19,7 @@ public sealed class HelperTests : IDisposable
             ("rewarded_video html_parser level_2up", string.Join(' ', new[] { "RewardedVideo", "HTMLParser", "Level2Up" }.Select(StringUtils.ToSnakeCase))),
             (true, StringUtils.NeedsUpdate("1.9", "1.10")),
             ("100:00:00", DateUtils.ToStringHHDDMM(TimeSpan.FromHours(100))),
+            ("59:59 01:00:00", string.Join(' ', new[] { 3_599_000, 3_599_999.7 }.Select(DateUtils.ToCountdown))),
         ];
         Assert.All(cases, static text => Assert.Equal(text.Expected, text.Actual));
         Assert.All(["", "1..2", "65536", "1.2.3.4.5"], version => Assert.ThrowsAny<Exception>(() => StringUtils.ToVersionCode(version)));

@@ -4,6 +4,7 @@ using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Widgets;
 
 namespace Orvel.Game.Tests.Services;
 
@@ -39,6 +40,24 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
         GameManager.Instance.ReveduduHelper.Init();
         Run.StepUntil(static () => Ads.IsInit, 5);
         Assert.Single(Platform.EventLog.Current.Lines, static line => line.EndsWith("=valid"));
+    }
+
+    [Fact]
+    public void AWaitOfHoursIsShownWithItsHours()
+    {
+        const string Place = """{ "adUnitTypeId": 2, "cooldown_steps": [{ "cooldown": 7446000 }] }""";
+        WriteFile("remote-config.json", $$"""
+            { "ads_config": { "ad_places": { "main_lobby_rewarded_video": {{Place}}, "store_rewarded_video": {{Place}} } } }
+            """);
+        Start();
+        Run.StepUntil(static () => Ads.IsInit);
+        Ads.ADSettings!.Showed(nameof(AdPlaces.main_lobby_rewarded_video));
+        Ads.ADSettings.Showed(nameof(AdPlaces.store_rewarded_video));
+        Restart();
+        Assert.StartsWith("02:04:0", Run.Find("FreeGems").Require<SideButton>().Caption.Text);
+        MenuManager.Navigate(MenuType.Store);
+        Run.Step(0.5);
+        Assert.StartsWith("02:04:0", Run.Find("FreeGems/Rest").Find<Label>()!.Text);
     }
 
     [Theory]

@@ -16,8 +16,8 @@ public sealed class RewardedStoreItem : OrvelBehaviour
         _card = card;
         card.Button.Require<BaseRewardedVideoBtn>().Offer = () => Product.Value;
         _clock = card.Object.Add(Make.Well(264, 92).Named("Rest").Right(24, 4).With(
-            Make.Icon("clock", 56).Left(22), Make.Text("", 46, weight: 800).At(32, 0).Out(out Label rest)));
-        _wait = new Timer(timer => rest.Text = timer.ToStringDDMM(), _ => Refresh());
+            Make.Icon("clock", 56).Left(14), Make.Text("", 42, weight: 800).At(34, 0).Out(out Label rest)));
+        _wait = new Timer(timer => rest.Text = DateUtils.ToCountdown(timer.CurrentTime), _ => Refresh());
     }
 
     public ProductItem Product

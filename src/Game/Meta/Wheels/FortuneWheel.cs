@@ -58,9 +58,6 @@ public sealed class FortuneWheel : BaseWheel
         return wheel.BuildPage(wheel._wait, wheel._claim, wheel._video).With(new EverySecond(wheel.CheckCooldown));
     }
 
-    /// <summary>Formats a time as "hh:mm:ss", or "mm:ss" below one hour.</summary>
-    public static string Countdown(long ms) => DateUtils.ToStringHHDDMM(ms)[(ms < 3_600_000 ? 3 : 0)..];
-
     public override void ClaimReward(bool isRewarded)
     {
         if (Response is not var (item, reward))
@@ -96,7 +93,7 @@ public sealed class FortuneWheel : BaseWheel
     protected override void UpdateOffer()
     {
         long remaining = RemainingMs;
-        _countdownText.Text = Countdown(remaining);
+        _countdownText.Text = DateUtils.ToCountdown(remaining);
         UpdateSpinButton(remaining > 0 ? SpinButtonState.WaitTime : SpinButtonState.Spin);
     }
 

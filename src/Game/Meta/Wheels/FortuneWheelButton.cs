@@ -13,7 +13,7 @@ public sealed class FortuneWheelButton : ClockedButton
     {
         long remaining = FortuneWheel.RemainingMs;
         ConfigureLayout(Configs.FortuneWheel.CanRun);
-        TimerText.Text = remaining > 0 ? FortuneWheel.Countdown(remaining) : Text("FORTUNE_WHEEL.SPIN");
+        TimerText.Text = remaining > 0 ? DateUtils.ToCountdown(remaining) : Text("FORTUNE_WHEEL.SPIN");
         Container.Require<SideButton>().SetLook(remaining > 0 ? Look.Violet : Look.Gold);
     }
 }

@@ -18,7 +18,7 @@ public sealed class FreeGemsButton : OrvelBehaviour
         _offer = offer;
         _side = side;
         video.Offer = static () => Configs.MainMenuRewardedVideoReward;
-        _wait = new Timer(timer => side.Caption.Text = timer.ToStringDDMM(), _ => Refresh());
+        _wait = new Timer(timer => side.Caption.Text = DateUtils.ToCountdown(timer.CurrentTime), _ => Refresh());
     }
 
     public static SceneObject Build()

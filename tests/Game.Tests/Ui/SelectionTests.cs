@@ -1,4 +1,5 @@
 // Choosing bets, boards and risks, and watching videos to unlock more of them.
+using Orvel.App.Models;
 using Orvel.Engine.Hosting;
 using Orvel.Platform;
 using Orvel.Services.Ads;
@@ -396,6 +397,22 @@ public sealed class SelectionTests : IDisposable
         Assert.Equal([200, 300], earned);
 
         (string, bool) Shown() => (button.Require<SideButton>().Amount.Split(' ')[^1], button.Require<Button>().Interactable);
+    }
+
+    [Fact]
+    public void FreeRoundsThatAreTakenAwayDuringTheirWaitMakePlaceForOthers()
+    {
+        new GemPurchasedEvent(11_000, EconomyPlace.Play).Raise();
+        new PlayerDataUpdateRequestEvent(PlayerDataKeys.RewardedPlayRemainingUsage, new RewardedPlayUsage(1, 0, Time.UtcMilliseconds)).Raise();
+        SceneObject button = Scene.Root.Add(RewardedPlayButton.Build());
+        Assert.False(button.Require<Button>().Interactable);
+        List<RewardedPlayBalanceSegment> segments = RemoteConfigManager.GetConfig(RemoteConfigKeys.RewardedPlayModel, new RewardedPlayModel()).Segments;
+        segments[1].EntranceFees.Clear();
+        new RemoteConfigSyncedEvent().Raise();
+        Assert.Equal(("200", true), (button.Require<SideButton>().Amount.Split(' ')[^1], button.Require<Button>().Interactable));
+        segments[0].EntranceFees.Clear();
+        new RemoteConfigSyncedEvent().Raise();
+        Assert.True(button.Require<LayoutItem>().Ignore);
     }
 
     [Fact]

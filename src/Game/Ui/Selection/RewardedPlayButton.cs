@@ -82,7 +82,8 @@ public sealed class RewardedPlayButton : OrvelBehaviour
         if (IsCoolingDown && Account.RewardedPlayUsage.LastUsageTimestamp > Time.UtcMilliseconds)
             SaveUsage(_segmentIndex, 0, Time.UtcMilliseconds);
         // Don't choose again during a cooldown: that would end it, and give new free rounds at once.
-        if (_segmentIndex < 0 || !IsCoolingDown || CooldownMs <= 0)
+        // But a segment whose free rounds were removed from the configuration can't be shown.
+        if (_segmentIndex < 0 || Segment.UsageCount == 0 || !IsCoolingDown || CooldownMs <= 0)
             ChooseSegment();
         _place.Ignore = _segmentIndex < 0;
         if (_segmentIndex < 0)

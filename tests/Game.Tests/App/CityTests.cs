@@ -28,7 +28,7 @@ public sealed class CityTests : IDisposable
     public void ALevelOpensCities(int level, int unlocked, float wayToSecond, int pending)
     {
         Configure(("a", 9), ("b", 5), ("c", 10), ("d", 10));
-        GameConfigs.Instance.CityList.RawCities![0]!.UnlockLevel = 1;
+        GameConfigs.Instance.CityList.RawCities[0].UnlockLevel = 1;
         _cities.Initialize();
         SetLevel(level);
         Assert.Equal((unlocked, wayToSecond, pending), (_cities.UnlockedIndex, _cities.GetRevealProgress(1), _cities.FirstPendingUnlockIndex));

@@ -116,6 +116,7 @@ public sealed class ModelTests : IDisposable
                 {"remote_asset_key":"B2","unlock_level":5}
             ]}
             """);
+        ModelCheck.Run(cities);
         Assert.Equal(["A", "B", "B2", "C"], cities.Cities.Select(city => city.RemoteAssetKey));
         Assert.Equal([0, 0, 2, 3], new[] { 1, 4, 5, 10 }.Select(cities.GetHighestUnlockableIndex));
         Assert.Equal((3, -1), (cities.IndexOf("C"), cities.IndexOf("c")));

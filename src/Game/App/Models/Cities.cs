@@ -1,4 +1,5 @@
 // The cities the player travels through, each unlocked at a level.
+using System.Runtime.Serialization;
 using Newtonsoft.Json;
 
 namespace Orvel.App.Models;
@@ -25,10 +26,10 @@ public sealed class CityListModel : JsonModel
 {
     private IReadOnlyList<CityModel>? _sorted;
 
-    [JsonProperty("cities")] public List<CityModel?>? RawCities { get; set; } = [];
+    [JsonProperty("cities")] public List<CityModel> RawCities { get; set; } = [];
 
     /// <summary>Sorted by the player level that unlocks them.</summary>
-    [JsonIgnore] public IReadOnlyList<CityModel> Cities => _sorted ??= [.. (RawCities ?? []).OfType<CityModel>().OrderBy(city => city.UnlockLevel)];
+    [JsonIgnore] public IReadOnlyList<CityModel> Cities => _sorted ??= [.. RawCities.OrderBy(static city => city.UnlockLevel)];
 
     [JsonIgnore] public int Count => Cities.Count;
     [JsonIgnore] public int LastIndex => Count - 1;
@@ -53,4 +54,8 @@ public sealed class CityListModel : JsonModel
         }
         return -1;
     }
+
+    // Drop empty entries here, because ModelCheck would refuse the whole list for one of them.
+    [OnDeserialized]
+    private void DropEmptyEntries(StreamingContext context) => RawCities.RemoveAll(static city => city == null);
 }

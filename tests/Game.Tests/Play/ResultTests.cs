@@ -56,6 +56,21 @@ public sealed class ResultTests : ScriptedGame
     }
 
     [Theory]
+    [InlineData(MenuType.Main)]
+    [InlineData(MenuType.Settings)]
+    public void TheBoardStaysBrightBehindItButAnotherPopupDoesNot(MenuType open)
+    {
+        Menu.Claim = MenuType.RewardCollect;
+        Menu.Play(false);
+        if (open != MenuType.Main)
+            MenuManager.Navigate(open);
+        Run.Step(1);
+        Menu.Finish(15, true);
+        Run.Step(1);
+        Assert.Equal(open != MenuType.Main, Run.Find("RewardCollect").Child("Shade")!.Active);
+    }
+
+    [Theory]
     [InlineData(0, "NOT THIS TIME")]
     [InlineData(600, "SO CLOSE!")]
     public void ALostFreeRoundHasMissedNoMoreThanItsFinishNames(long missed, string title)

@@ -91,7 +91,8 @@ internal sealed class ResultPanel
         Panel.Bottom(controls.Y - _menu.Object.WorldRect.Y);
         // The popup opens by growing from its pivot, so move the pivot to the panel's position.
         Panel.Parent!.Pivot = new Vector2(0.5f, Panel.Position.Y / _menu.Object.Height);
-        _menu.Object.Find<Shade>()!.Object.Active = false;
+        // Leave the board bright, but darken other popups: a round can also end while the settings are open.
+        _menu.Object.Find<Shade>()!.Object.Active = MenuManager.Service.CurrentMenu != MenuType.Main;
 
         RoundPopup.Shorten(Panel, 0);
         Place(play.Size, play.Y - controls.Y);

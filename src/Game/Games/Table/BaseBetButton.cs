@@ -54,8 +54,12 @@ public abstract class BaseBetButton : OrvelBehaviour
     {
         MyBet = myBet;
         State state = (isActive ? State.NotPlayed : State.NotPlayedDisabled) + (myBet > 0 ? 1 : 0);
-        if (state != CurrentState)
-            CurrentState = state;
+        if (state == CurrentState)
+            return;
+        // Betting has reopened, so the player no longer has to wait.
+        if (isActive && CurrentState >= State.NotPlayedDisabled)
+            InGameNotification.RemoveNotificationByUniqeId(DisabledMessageKey);
+        CurrentState = state;
     }
 
     public virtual void OnBetClicked()

@@ -46,6 +46,7 @@ public enum RewardedFeatureType { RemoveCup, MultiSelect }
 /// <summary>Raised when a round begins and its bet is spent.</summary>
 public record struct PlayEvent(long BetAmount, int RiskIndex) : IEvent { public readonly string EventName => EventNames.Play; }
 
+/// <param name="EarnedMultiplier">The win as a multiple of the whole bet; after a loss, whatever the game reports.</param>
 public record struct FinishEvent(long WinAmount, int RiskIndex, float EarnedMultiplier, IReadOnlyList<int>? Scores) : IEvent
 {
     public readonly string EventName => EventNames.Finish;

@@ -101,7 +101,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     /// <summary>Ends the round, and pays its win if `isWin` is true. A second call for the same round pays nothing.</summary>
     /// <param name="reward">After a win, the gems to pay, including the bet. After a loss, only a number to show. 0 stands for the bet.</param>
-    /// <param name="multiplier">For reports and best scores; the player sees the one from <see cref="GetPaidMultiplier"/>.</param>
+    /// <param name="multiplier">For analytics. After a win, popups and achievements use <see cref="GetPaidMultiplier"/>.</param>
     protected void FinishAndGiveReward(long reward, float multiplier, bool isWin, IReadOnlyList<int>? scores = null) =>
         FinishAndGiveReward(Round, reward, multiplier, isWin, scores);
 
@@ -130,7 +130,10 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         return new ResultMenuArgs(rewardArgs, multiplier, onRejected: null, isWin, OnResultMenuClosed, FinishTemplate);
     }
 
-    /// <summary>The multiplier to show beside a win. Override this if the game reports something else, such as how high a ball flew.</summary>
+    /// <summary>
+    /// The win as a multiple of the whole bet, shown beside it and counted for achievements.
+    /// Override this if the game reports something else, such as how high a ball flew.
+    /// </summary>
     protected virtual float GetPaidMultiplier(long win, float reported) =>
         // Recalculate it only if a bonus has changed the win: rounding to whole gems also makes a small difference.
         Math.Abs(reported * RoundBet - win) > Math.Max(1, win / 1000) ? (float)win / RoundBet : reported;
@@ -141,8 +144,15 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
 
     private void ReportFinish(Wager wager, long win, float multiplier, IReadOnlyList<int>? scores)
     {
-        Book.Report(wager, () => SendGameFinishEvent(win, multiplier));
-        new FinishEvent(win, SelectedRiskIndex, multiplier, scores) { Stake = wager.Stake }.Raise();
+        float earned = multiplier;
+        // Inside `Report`, `RoundBet` is this wager's bet, even if another round has begun.
+        Book.Report(wager, () =>
+        {
+            if (win > 0)
+                earned = GetPaidMultiplier(win, multiplier);
+            SendGameFinishEvent(win, multiplier);
+        });
+        new FinishEvent(win, SelectedRiskIndex, earned, scores) { Stake = wager.Stake }.Raise();
     }
 
     private void ShowResultMenu(long reward, float multiplier, bool isWin)

@@ -144,6 +144,22 @@ public sealed class WagerTests : ScriptedGame
     }
 
     [Fact]
+    public void AWinCountsForAchievementsAsTheMultipleOfItsOwnBet()
+    {
+        float earned = 0;
+        Observer.Instance.Get<FinishEvent>().Subscribe(finish => earned = finish.EarnedMultiplier);
+        Menu.Parallel = true;
+        Wager first = null!;
+        Menu.Script = () => Task.FromResult(first = Menu.SplitRound(1)[0]);
+        Menu.Play(false);
+        Menu.Script = static () => Task.CompletedTask;
+        Menu.ControlGroup.UpdateBets([10, 50, 250], 3, 1);
+        Menu.Play(false);
+        Menu.Finish(first, 120);
+        Assert.Equal(12, earned);
+    }
+
+    [Fact]
     public void AChangeOfStakeLeavesAPromiseAsItIs()
     {
         Menu.Play(false);

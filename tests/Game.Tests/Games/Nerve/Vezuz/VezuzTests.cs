@@ -76,9 +76,11 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
     }
 
     [Fact]
-    public void TheResultNamesTheTargetThatHasPaidAndNotTheHeight()
+    public void TheResultAndTheAchievementsGoByTheTargetThatHasPaidAndNotByTheHeight()
     {
         Start();
+        float earned = 0;
+        Observer.Instance.Get<FinishEvent>().Subscribe(finish => earned = finish.EarnedMultiplier);
         ((VezuzModel)GameConfigs.Instance.MachineModel!).Segments[0].ModelsByRisk[0].Boards[0].VezuzData =
             [new() { MinMultiplier = 1.57f, MaxMultiplier = 1.57f, WinProbability = 1 }];
         new MachineConfigChangedEvent().Raise();
@@ -86,7 +88,7 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
             Run.Tap("Target/More");
         Visitor.Begin(Run);
         Run.StepUntil(static () => CurrentMenu == MenuType.RewardCollect);
-        Assert.Equal((15, "x1.5"), (Account.OwedGems, ResultNote));
+        Assert.Equal((15, "x1.5", 1.5f), (Account.OwedGems, ResultNote, earned));
     }
 
     [Fact]

@@ -25,6 +25,8 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Back(backed, backed, (winner + 2) % 6);
         Run.Step(0.6);
         Assert.Null(Message);
+        float multiplier = 0;
+        Observer.Instance.Get<FinishEvent>().Subscribe(finish => multiplier = finish.WinAmount > 0 ? finish.EarnedMultiplier : 0);
         Run.Tap("Play");
         Back(winner);
         Assert.Equal((before - 30, 20, win), (Gems, Menu.BetButtons[backed].MyBet, Account.OwedGems));
@@ -49,6 +51,7 @@ public sealed class HorseRaceScreenTests() : RestartableGame(OrvelApp.HorseRace)
         Assert.Equal(backsWinner ? $"<sprite name=\"gem\">{win}" : "Better luck next race!", Menu.ResultPanel.RewardText);
         Assert.Equal(backsWinner, MenuManager.Service.CurrentMenu == MenuType.RewardCollect);
         Assert.Equal((before - 30 + win, 0, false), (Gems + Account.OwedGems, Menu.TotalBet, Menu.IsGameRunning));
+        Assert.Equal(win / 30f, multiplier);
     }
 
     // One row per stage: betting, start lamps, race, photo finish and winner.

@@ -33,7 +33,7 @@ public abstract class BaseMainMenuSegmented<TMachineModel, TSegment, TControlGro
         base.UpdateBoard();
     }
 
-    /// <summary>Counts down the rounds until a player's boards and odds change; true if they just did.</summary>
+    /// <summary>Counts down the rounds until a player's boards and odds change. Call it after each round, and set up the new board if it returns true.</summary>
     protected bool ProgressRemainingPlayCount()
     {
         _remainingPlayCountToRefreshSegment--;

@@ -1,10 +1,12 @@
 // A new game needs a `GamePlayer` in its test folder, or these tests fail.
 using System.Globalization;
+using System.Reflection;
 using System.Text.RegularExpressions;
 using Newtonsoft.Json.Linq;
 using Orvel.App.RemoteConfig;
 using Orvel.Game.Tests.Play;
 using Orvel.Tutorial;
+using Orvel.Ui;
 using Orvel.Ui.Selection;
 using Orvel.Ui.Widgets;
 using Xunit.Abstractions;
@@ -14,6 +16,10 @@ namespace Orvel.Game.Tests.Games;
 public sealed class EveryGameTests(ITestOutputHelper output)
 {
     public static TheoryData<OrvelApp> Apps => [.. GameStart.Apps];
+
+    /// <summary>The games whose boards and odds can change with the number of rounds played.</summary>
+    public static TheoryData<OrvelApp> SegmentedApps =>
+        [.. GameStart.Apps.Where(static app => GameStart.Find(app)!.Model.Type.GetProperty("Segments") != null)];
 
     [Theory]
     [MemberData(nameof(Apps))]
@@ -104,6 +110,27 @@ public sealed class EveryGameTests(ITestOutputHelper output)
     }
 
     [Theory]
+    [MemberData(nameof(SegmentedApps))]
+    public void TheNextSegmentBeginsWhileThePlayerGoesOnAndCostsNoGem(OrvelApp app)
+    {
+        const int Rounds = 5;
+        string key = GameStart.Find(app)!.Model.Key;
+        JToken model = RemoteConfigSettings.ReadDefaults(app)[key]!;
+        JObject first = model.SelectTokens("$..*").OfType<JObject>().First(static entry => entry.ContainsKey("min_play_count"));
+        var next = (JObject)first.DeepClone();
+        next["min_play_count"] = Rounds;
+        first.AddAfterSelf(next);
+        using var game = new RestartableGame(app);
+        game.WriteFile("remote-config.json", new JObject { [key] = model }.ToString());
+        game.Start(1);
+        long gems = RestartableGame.Gems;
+        game.Visitor.Play(game.Run, Rounds);
+        game.Run.Step(1);
+        Assert.Equal((1, gems + game.Visitor.Expected + game.Visitor.Gifts), (SegmentIndex, RestartableGame.Gems));
+        game.Visitor.Play(game.Run);
+    }
+
+    [Theory]
     [MemberData(nameof(Apps))]
     public void TheBestWinIsSeenBetweenTheRoundsAndOutlivesACrash(OrvelApp app)
     {
@@ -150,6 +177,15 @@ public sealed class EveryGameTests(ITestOutputHelper output)
 
     [Fact]
     public void SwitchingGamesAtRandomLosesNoGem() => PlayAtRandom([.. GameStart.Apps]);
+
+    private static object? SegmentIndex
+    {
+        get
+        {
+            BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;
+            return main.GetType().GetProperty("SegmentIndex", BindingFlags.Instance | BindingFlags.NonPublic)!.GetValue(main);
+        }
+    }
 
     // The best win as the player reads it, or null while hidden.
     private static string? BestWin => Scene.FindAll<BestScorePanel>().Single(static panel => panel.Object.ActiveInTree).Object is { Alpha: > 0 } line

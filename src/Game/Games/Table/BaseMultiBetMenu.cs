@@ -199,7 +199,11 @@ public abstract class BaseMultiBetMenu<TModel, TSegment, TControlGroup, TMachine
         OnBeginResult();
         await FinishGame();
         await UntilTableClears(token);
-        if (CurrentState == MultiBetMenuStates.Result)
+        if (CurrentState != MultiBetMenuStates.Result)
+            return;
+        if (ProgressRemainingPlayCount())
+            UpdateBoard();
+        else
             ResetGame(false);
     }
 

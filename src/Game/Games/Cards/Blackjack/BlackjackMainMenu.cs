@@ -112,15 +112,7 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     protected override void UpdateBoard()
     {
         ControlGroup.InitBetSelection();
-        // Switch the bet slider back from a side bet, whose amount would become the main bet.
-        OnSelectedSlotChanged(BetSlot.Main);
-        base.UpdateBoard();
-        ControlGroup.SelectionController.SetVisibilities();
-        ControlGroup.StoreSliderBet();
-        LoadCityBackground();
-        Machine.Setup(MachineModel!, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, Configs.SwapCardModel);
-        board.ShowRules(Machine.CurrentRiskModel);
-        ResetControls();
+        SetUpTable();
     }
 
     protected override Func<bool> GetConditionFor(TutorialType type) => type switch
@@ -182,8 +174,28 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
     private void PrepareNextRound()
     {
         BetSelection.RefreshAvailability();
+        if (ProgressRemainingPlayCount())
+        {
+            SetUpTable();
+            return;
+        }
         ResetControls();
         Machine.ResetMachine();
+    }
+
+    // Leaves the side bets as they are: the player has placed them for the next rounds, too, even if these have other odds.
+    private void SetUpTable()
+    {
+        // Switch the bet slider back from a side bet, whose amount would become the main bet.
+        BetSelection.Select(BetSlot.Main, notify: false);
+        OnSelectedSlotChanged(BetSlot.Main);
+        base.UpdateBoard();
+        ControlGroup.SelectionController.SetVisibilities();
+        ControlGroup.StoreSliderBet();
+        LoadCityBackground();
+        Machine.Setup(MachineModel!, SegmentIndex, SelectedBoardIndex, SelectedRiskIndex, Configs.SwapCardModel);
+        board.ShowRules(Machine.CurrentRiskModel);
+        ResetControls();
     }
 
     private void ResetControls()

@@ -154,6 +154,19 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     }
 
     [Fact]
+    public void ANewSegmentLeavesTheSideBetOnTheTable()
+    {
+        Sit("T 9", "T 8", plays: 6);
+        var model = (BlackjackModel)GameConfigs.Instance.MachineModel!;
+        model.Segments.Add(new BlackjackSegmentModel { MinPlayCount = 7, Risks = model.Segments[0].Risks });
+        new MachineConfigChangedEvent().Raise();
+        WatchVideo("PerfectPairs");
+        Play("Stand");
+        Run.StepUntil(static () => Machine.IsReadyToUse, 15);
+        Assert.Equal((7, BetSlot.Main, 10, 20), (Machine.CurrentSegment.MinPlayCount, Menu.BetSelection.SelectedSlot, Menu.MainBet, Menu.CurrentBet));
+    }
+
+    [Fact]
     public async Task ASwapCostsAVideoAndCannotBeTakenBackAsHitsAndSplitsCan()
     {
         Sit("T 7", "8 8d 2 3 4 5", plays: 3);

@@ -31,6 +31,19 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
             InitItem(item);
     }
 
+    public void Select(BetSlot slot, bool notify)
+    {
+        foreach (IBetSelectionItem item in Items)
+            item.SetSelected(item.Slot == slot);
+        // Remove side bets without an amount, except the newly selected one, which gets its amount next.
+        foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
+            SetPlaced(item, placed: false);
+        bool isNew = slot != SelectedSlot;
+        SelectedSlot = slot;
+        if (isNew && notify)
+            SelectedSlotChanged?.Invoke(slot);
+    }
+
     public long GetBet(BetSlot slot) => _bets.GetValueOrDefault(slot);
 
     public void SetBet(BetSlot slot, long bet)
@@ -76,19 +89,6 @@ public sealed class BetSelectionGroup(MainBetSelectionItem mainItem, IReadOnlyLi
         item.ShowOdds(Model);
         SetPlaced(item, placed: false);
         SetBet(item.Slot, GetBetOptions(item.Slot).FirstOrDefault());
-    }
-
-    private void Select(BetSlot slot, bool notify)
-    {
-        foreach (IBetSelectionItem item in Items)
-            item.SetSelected(item.Slot == slot);
-        // Remove side bets without an amount, except the newly selected one, which gets its amount next.
-        foreach (SideBetSelectionItem item in sideBetItems.Where(item => item.Slot != slot && GetBet(item.Slot) <= 0))
-            SetPlaced(item, placed: false);
-        bool isNew = slot != SelectedSlot;
-        SelectedSlot = slot;
-        if (isNew && notify)
-            SelectedSlotChanged?.Invoke(slot);
     }
 
     private void OnItemClicked(IBetSelectionItem item)

@@ -17,7 +17,7 @@ public sealed class RouletteModel : PlayCountSegmentedModelContainer<RouletteSeg
     public override void Check()
     {
         base.Check();
-        RequireBets(Bets);
+        RequireBets(SortedBets);
     }
 }
 

@@ -29,6 +29,14 @@ public sealed class RouletteScreenTests() : TableScreenTests(OrvelApp.Roulette)
     }
 
     [Fact]
+    public void ChipsAreOfferedFromLowToHighHoweverTheyAreConfigured()
+    {
+        WriteFile("remote-config.json", """{ "game_machine_model": { "bets": [100, 10, 50], "segments": [{ "min_play_count": 0 }] } }""");
+        Start();
+        Assert.Equal([10, 50, 100], Menu.ControlGroup.BetController.Bets);
+    }
+
+    [Fact]
     public void UndoTakesTheLastChipBackAndAnEmptyTableDoesNotPlay()
     {
         Start(1);

@@ -44,6 +44,16 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         }
     }
 
+    [Fact]
+    public void TheTrafficGoesOnWhileThePlayerOnlyWatches()
+    {
+        Start(20);
+        float[] places = Places();
+        Run.StepUntil(() => places.Zip(Places()).All(static lane => lane.First != lane.Second), 2);
+
+        static float[] Places() => [.. Machine.Lanes.Select(static lane => lane.Car.Object.Position.X)];
+    }
+
     [Theory]
     [InlineData(RetryStrategy.CollectReward, 1, 60)]
     [InlineData(RetryStrategy.RespawnNextState, 1, 60)]

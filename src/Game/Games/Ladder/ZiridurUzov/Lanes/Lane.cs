@@ -108,7 +108,9 @@ public class Lane : OrvelBehaviour
         SetGoldenHayState(GoldenHayState.InActive);
         _multiplierText.Text = NumberUtils.ToMultiplier(lane.Multiplier);
         StartLoopMove();
-        Car.SkipAhead();
+        // A new road already has traffic: its first vehicles begin somewhere along their way.
+        if (MoveTween is { IsPlaying: true } drive)
+            drive.Seek(Rng.Range(0, 0.8f) * drive.Duration);
     }
 
     public virtual void ResetLane()

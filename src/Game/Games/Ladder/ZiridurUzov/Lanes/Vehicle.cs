@@ -40,9 +40,10 @@ public abstract class Vehicle : OrvelBehaviour
 
     public bool IsPastBarrier => Object.Position.X < StopX - 1;
 
-    // Positions outside the window: to the right, where vehicles start, and to the left.
+    // Positions outside the window: to the right, where vehicles start, and to the left. The left one is farther out,
+    // because the view zooms out after a round, and vehicles on their way would disappear while still in sight.
     private float StartX => Math.Max(RunUpX + 100, EdgeX(Scene.Root.WorldRect.Right) + 40);
-    private float EndX => EdgeX(Scene.Root.WorldRect.X) - Length;
+    private float EndX => EdgeX(Scene.Root.WorldRect.X) - 1.5f * Length;
 
     /// <param name="eyes">Centre of the driver's eyes, from the drawing's top left corner. Wide-open eyes appear there when the vehicle brakes.</param>
     /// <param name="skins">Names of the vehicle's drawings, of which a random one is shown.</param>
@@ -88,15 +89,6 @@ public abstract class Vehicle : OrvelBehaviour
             default:
                 throw new ArgumentOutOfRangeException(nameof(destination), $"Unknown destination: {destination}");
         }
-    }
-
-    /// <summary>Moves the vehicle to a random point, so a new road already has traffic.</summary>
-    public void SkipAhead()
-    {
-        if (!Object.Active)
-            return;
-        Object.Position = new Vector2(Rng.Range(-300, StartX), RoadY);
-        MoveTo(VehicleDestination.End, useKillSpeed: false);
     }
 
     /// <summary>Reverses away from the character for a run-up, after which it stops or hits them.</summary>

@@ -142,7 +142,7 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Assert.All([Run.Find("Play"), Run.Find("Take"), Machine.Lanes[1].MultiplierObject], static control => Assert.Null(Move.Tap(control)));
         Run.PressKey("Escape");
         Run.Step(1);
-        Assert.True(!IsTeaching && Machine.Lanes[1].IsGoldenHayReady);
+        Assert.True(!IsTeaching && Machine.Lanes[1] is { IsGoldenHayReady: true, Car.Object.Active: true });
         Hop("Play");
         Assert.Equal(GameState.RunnerDied, Machine.State);
     }

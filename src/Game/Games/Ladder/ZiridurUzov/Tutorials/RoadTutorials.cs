@@ -75,7 +75,10 @@ internal sealed class ZiridurUzovIronHayTutorial(ZiridurUzovMachine machine) : B
     {
         // Offer the video for golden hay again, unless the player is watching it or the round has ended and removed the hay.
         if (!IsRewardedRequested && _targetLane is { GoldenHay: GoldenHayState.Tutorial })
+        {
             _targetLane.SetGoldenHayState(GoldenHayState.Ready);
+            _targetLane.StartLoopMove();
+        }
         _targetLane = null;
         base.StopTutorial();
     }

@@ -24,11 +24,11 @@ public sealed class WaterLane : Lane
 
     protected override SceneObject BuildBarrier() => Part("boom");
 
-    protected override SceneObject BuildCrossing() => Part("floe", 1.1f).At(CrossingX(FeetY), FeetY - 8);
+    // The fish swim beneath the ice floe.
+    protected override SceneObject BuildCrossing() =>
+        new SceneObject().With(new SceneObject("Fish").With(_fish), Part("floe", 1.1f).At(CrossingX(FeetY), FeetY - 8));
 
     protected override SceneObject BuildNextMark() => Part("pad-lit").At(CrossingX(FeetY), FeetY - 8);
-
-    protected override SceneObject BuildExtras() => new SceneObject("Fish").With(_fish);
 }
 
 /// <summary>Lets a fish or a small shoal swim from one point to another.</summary>
@@ -64,11 +64,11 @@ internal sealed class EffectFish : Component
     {
         Tween.Kill(Object);
         Object.Require<Image>().Picture = kind;
-        Object.Position = start;
         Object.Scale = new Vector2(scale);
         Object.Rotation = Heading + Rng.Range(-10f, 10f);
         float sway = Rng.Range(4f, 12f);
         float frequency = Rng.Range(3f, 6f);
+        Swim(0);
         Tween.Value(0f, 1f, duration, Swim)
             .Ease(Ease.Linear)
             .Delay(Rng.Range(0, 0.3f) + 0.2f * shoalIndex)
@@ -79,6 +79,8 @@ internal sealed class EffectFish : Component
         {
             float offset = sway * MathF.Sin(progress * duration * frequency + shoalIndex);
             Object.Position = Vector2.Lerp(start, end, progress) + new Vector2(0, offset);
+            // Fish rise from the depths and dive again, because wide windows show the whole way.
+            Object.Alpha = Math.Min(1, 10 * Math.Min(progress, 1 - progress));
         }
     }
 }

@@ -95,8 +95,11 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Run.Tap("Play");
         Run.Step(seconds);
         Menu.OnStoreBtnClicked();
+        Run.Step(1);
+        AxisShifter stars = Scene.Find<AxisShifter>()!;
+        Vector2 offset = stars.Offset;
         Run.Step(10);
-        Assert.Equal((MenuType.Store, true), (CurrentMenu, Menu.Machine.CanCashOut));
+        Assert.Equal((MenuType.Store, true, offset), (CurrentMenu, Menu.Machine.CanCashOut, stars.Offset));
         Move.Escape.Make();
         Run.StepUntil(static () => Number == "2.00x", 6);
     }

@@ -61,7 +61,7 @@ public sealed class CrashWorld : Component
         SceneObject meteors = MeteorController.Build();
         world.Meteors = meteors.Require<MeteorController>();
         world.Show(0);
-        SceneObject stars = new SceneObject("Stars").With(new Stars(world._stars)).Stretch();
+        SceneObject stars = new SceneObject("Stars").With(world._stars).With(new Stars(world._stars)).Stretch();
         return new SceneObject("Sky")
             .With(world)
             .With(world._space, world._dusk, stars, meteors, world._clouds, world._ground)

@@ -91,7 +91,7 @@ public sealed class BackgroundItem : Component
 }
 
 /// <summary>Animates the scrolling of a background, such as the stars, horizontally or vertically.</summary>
-public sealed class AxisShifter
+public sealed class AxisShifter : OrvelBehaviour
 {
     private Tween? _scroll;
 
@@ -121,4 +121,7 @@ public sealed class AxisShifter
         Offset = default;
         return this;
     }
+
+    // The flight waits behind popups, so the scrolling has to wait too, or it would end before the flight does.
+    protected override void OnUpdate() => PauseWhileAway(_scroll);
 }

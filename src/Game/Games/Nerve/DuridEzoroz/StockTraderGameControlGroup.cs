@@ -87,7 +87,9 @@ public sealed class StockTraderGameControlGroup : GameControlGroup
         float wordWidth = _payoutRewardText.PreferredSize.X;
         float amountWidth = reward == null ? 0 : Math.Max(_amount.Width, MinAmountWidth) + 8;
         float buttonWidth = _payout.Object.Width;
-        float scale = Math.Min(Math.Clamp(buttonWidth / _halfWidth, 1, MaxTextScale), (buttonWidth - 2 * Gap) / (wordWidth + amountWidth));
+        // After a round, the button is still wide but about to shrink.
+        float largest = IsTakeWide ? Math.Min(buttonWidth / _halfWidth, MaxTextScale) : 1;
+        float scale = Math.Min(largest, (buttonWidth - 2 * Gap) / (wordWidth + amountWidth));
         _payoutRewardText.Object.Scale = _amount.Object.Scale = new Vector2(scale);
         _payoutRewardText.Object.Position = new Vector2(-scale * amountWidth / 2, 0);
         _amount.Object.Position = new Vector2(scale * (wordWidth - amountWidth + _amount.Width + 16) / 2, 0);

@@ -19,6 +19,8 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
     {
         long left = Begin();
         Run.Step(1.5);
+        SceneObject take = Menu.Object.Child("Payout")!.Find<Label>()!.Object;
+        Assert.True(take.Scale.X > 1);
         Run.StepUntil(static () => Math.Abs(Menu.Machine.CurrentPoint % 1) > 0.6f);
         string button = Menu.Object.Child("Payout")!.Find<Digits>()!.Text;
         string percent = Menu.Object.Child("Percent")!.Require<Digits>().Text;
@@ -30,6 +32,7 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
         Assert.Equal($"{Gems - left}", button);
         Assert.Equal(Gems - left, Assert.Single(_finishes).WinAmount);
         Assert.Equal([percent], History);
+        Assert.Equal(Vector2.One, take.Scale);
     }
 
     [Fact]

@@ -97,6 +97,7 @@ public abstract class Component
 
     protected internal virtual void OnActivated() { }
 
+    /// <summary>Also called when another screen hides the game for a while; <see cref="SceneObject.Active"/> is then still true.</summary>
     protected internal virtual void OnDeactivated() { }
 
     protected internal virtual void OnUpdate() { }

@@ -128,6 +128,15 @@ public class RestartableGame(Action build) : IDisposable
         Run.Step(0.5);
     }
 
+    /// <summary>Opens the leaderboard, which hides the game, and returns after some seconds.</summary>
+    public void VisitLeaderboard(double seconds)
+    {
+        MenuManager.Navigate(MenuType.Leaderboard);
+        Run.Step(seconds);
+        MenuManager.ReturnPreviousMenu();
+        Run.Step(1);
+    }
+
     private void Build()
     {
         build();

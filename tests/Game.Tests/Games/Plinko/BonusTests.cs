@@ -56,6 +56,20 @@ public sealed class BonusTests : RestartableGame
         Assert.DoesNotContain(_items.Object.FindAll<BonusItem>(), item => item.Object.Active);
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(5.3)]
+    public void AnItemLivesOnAfterALookAtAnotherScreenUnlessItWasLeaving(double secondsBefore)
+    {
+        BonusItem item = _items.Object.Add(BonusItem.Build()).Require<BonusItem>();
+        item.Setup(Vector2.Zero, 40, _items.Object, 5000);
+        Run.Step(secondsBefore);
+        VisitLeaderboard(8);
+        Assert.Equal(secondsBefore < 5, item.Object.Active);
+        Run.Step(5);
+        Assert.False(item.Object.Active);
+    }
+
     [Fact]
     public void AnItemThatIsTakenFromAFullBoardLivesItsWholeTimeAgain()
     {

@@ -66,6 +66,9 @@ public sealed class BonusItem : OrvelBehaviour
 
     protected override void OnDeactivated()
     {
+        // Keep the gem if another screen only hides the board.
+        if (Object.Active)
+            return;
         _life.Stop();
         StopAnimations();
     }

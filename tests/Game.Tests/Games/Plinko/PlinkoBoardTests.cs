@@ -156,6 +156,24 @@ public sealed class PlinkoBoardTests : IDisposable
     }
 
     [Fact]
+    public void AChipBelongsToTheZoneAroundItsCentreAlsoNearABorder()
+    {
+        _machine.Drop(40);
+        int chips = 0, wrong = 0;
+        for (; _machine.IsRunning; _host.Step())
+        {
+            foreach (PlinkoChip chip in _machine.ChipSpawner.Falling.Where(static chip => chip.Zone != EffectType.None))
+            {
+                chips++;
+                if (chip.Zone != Slots.MinBy(slot => MathF.Abs(slot.Object.WorldPosition.X - chip.Object.WorldPosition.X))!.EffectType)
+                    wrong++;
+            }
+        }
+        // A chip notices a border a moment later.
+        Assert.InRange((float)wrong / chips, 0, 0.03f);
+    }
+
+    [Fact]
     public void GatesFindFreePegsAndZonesFollowTheKindsOfSlots()
     {
         IReadOnlyList<Peg> row = _machine.GetPegsInRow(2);

@@ -84,7 +84,11 @@ public class PlinkoChip : OrvelBehaviour
     /// <summary>Position of the chip some seconds ago, for drawing its trail; the current one if the path isn't known.</summary>
     public virtual Vector2 GetPositionBefore(float seconds) => Object.Position;
 
-    protected override void OnCreated() => Collider.Entered += OnTouched;
+    protected override void OnCreated()
+    {
+        Collider.Entered += OnTouched;
+        Collider.Stayed += FollowZone;
+    }
 
     protected override void OnDeactivated()
     {
@@ -118,7 +122,12 @@ public class PlinkoChip : OrvelBehaviour
     {
         if (contact.Tag == Peg.TagName)
             OnPegHit(contact.Normal);
-        else if (contact.Other.Object.Get<EffectZone>() is { } zone)
+    }
+
+    // Near a border, a chip touches two zones, and can turn back without leaving the first. The one around its centre counts.
+    private void FollowZone(Contact contact)
+    {
+        if (contact.Other.Object.Get<EffectZone>() is { } zone && zone.Object.Contains(Object.WorldPosition))
             Zone = zone.EffectType;
     }
 }

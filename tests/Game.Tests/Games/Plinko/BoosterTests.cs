@@ -69,22 +69,23 @@ public sealed class BoosterTests : PlinkoTable
 
     [Theory]
     [MemberData(nameof(OnTheBoard))]
-    public void ABoosterGoesOnAfterAnotherScreenOrAPowerFailureAndCanEndUnseen(MenuType booster)
+    public void ABoosterGoesOnAfterAnotherScreenOrAPowerFailureAndLeavesTheBoardAsItWas(MenuType booster)
     {
         Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = Config(RemoteConfigKeys.MultiplyGateModel)["duration_ms"] = 15_000;
         Open();
         Earn(booster);
         Run.Step(4);
         (float[] multipliers, string? gate) = (Multipliers, GateText());
-        foreach (Action interrupt in (Action[])[() => StayAway(1), () => CrashAndRestart(1), static () => new MachineConfigChangedEvent().Raise()])
+        foreach (Action interrupt in (Action[])[() => VisitLeaderboard(1), () => CrashAndRestart(1), static () => new MachineConfigChangedEvent().Raise()])
         {
             interrupt();
             Run.Step(0.5);
             Assert.Equal(multipliers, Multipliers);
             Assert.Equal((gate, false), (GateText(), CanChoose));
         }
-        StayAway(30);
-        Assert.Equal((false, true), (IsBoosted, CanChoose));
+        Run.StepUntil(static () => !IsBoosted, 30);
+        Run.Step(2);
+        Assert.True(CanChoose);
         Assert.All(Slots, static slot => Assert.Equal((Vector2.One, null), (slot.BackgroundRect.Scale, slot.EffectOverride)));
 
         static string? GateText() => Gates.SingleOrDefault()?.Object.Child("Multiplier")!.Require<Label>().Text;
@@ -238,13 +239,5 @@ public sealed class BoosterTests : PlinkoTable
         MenuManager.Navigate(booster);
         Run.Step(0.5);
         WatchVideo($"{booster}/Video");
-    }
-
-    private void StayAway(double seconds)
-    {
-        MenuManager.Navigate(MenuType.Loading);
-        Run.Step(seconds);
-        MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
-        Run.Step(1);
     }
 }

@@ -10,6 +10,9 @@ public abstract class BoardBooster : OrvelBehaviour
 
     private bool _isInterrupted = true;
 
+    // Total time away from the board when the booster was earned: only later absences prolong it.
+    private double _awayMsWhenEarned;
+
     /// <summary>True while the booster is on the board. Meanwhile, the player can't choose another board or risk.</summary>
     public abstract bool IsRunning { get; }
 
@@ -28,6 +31,7 @@ public abstract class BoardBooster : OrvelBehaviour
     /// <summary>Starts a booster that the player just earned, as soon as the board is ready.</summary>
     protected void OnEarned()
     {
+        _awayMsWhenEarned = TimerManager.Instance.AwayMs;
         _isInterrupted = !Machine.IsReadyToUse;
         if (!_isInterrupted && Config.DurationMs > 0)
             Begin(Config.DurationMs, isNew: true);
@@ -46,7 +50,7 @@ public abstract class BoardBooster : OrvelBehaviour
         if (!_isInterrupted || !Machine.IsReadyToUse)
             return;
         _isInterrupted = false;
-        long passed = Time.UtcMilliseconds - LastUsageTime;
+        long passed = Time.UtcMilliseconds - LastUsageTime - (long)(TimerManager.Instance.AwayMs - _awayMsWhenEarned);
         if (Config.Enabled && passed < Config.DurationMs)
             Begin(Config.DurationMs - passed, isNew: false);
     }

@@ -128,6 +128,18 @@ public sealed class BoosterTests : PlinkoTable
         Assert.Equal((false, true), (IsBoosted, CanChoose));
     }
 
+    [Fact]
+    public void AShieldThatFallsWhileAnotherScreenOpensIsGoneAfterwards()
+    {
+        Config(RemoteConfigKeys.ShieldModel)["duration_ms"] = 1000;
+        Open();
+        List<ShieldStateChangedEvent> changes = Record<ShieldStateChangedEvent>();
+        new ShieldEarnedEvent().Raise();
+        Run.StepUntil(() => changes.Exists(static change => !change.IsActive));
+        VisitLeaderboard(1);
+        Assert.DoesNotContain(Slots, static slot => slot.Shield is { Object.Active: true });
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

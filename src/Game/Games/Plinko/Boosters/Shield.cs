@@ -66,7 +66,8 @@ public sealed class Shield : OrvelBehaviour
 
     protected override void OnDeactivated()
     {
-        StopProtecting();
+        // Remove the shield even if another screen only hides the board: its controller raises it again if time is left.
+        Remove();
         ResetState();
     }
 

@@ -121,6 +121,38 @@ public sealed class BonusTests : RestartableGame
         Assert.Equal((MenuType.LuckyChest, 0), (CurrentMenu, Account.BonusUsage.CollectedCount));
     }
 
+    [Fact]
+    public void TheBarShowsAllItsRewardsInTurnAfterAnotherScreenAndAfterAChangeToo()
+    {
+        Configure(50);
+        Restart(2);
+        VisitLeaderboard(8);
+        Assert.Equal(["50", "???"], RewardsShown());
+        Configure(70);
+        Run.Step(3);
+        Assert.Equal(["70", "???"], RewardsShown());
+
+        void Configure(int gems) => WriteFile("remote-config.json", $$"""
+            {
+              "auto_lb": [],
+              "bonus_model_v2": {
+                "enabled": true, "min_bonus_life_span": 5000, "max_bonus_life_span": 5001,
+                "spawn_model": [{ "max_chip_count": 20, "spawn_count": 4 }],
+                "bar_model": [{ "required_collect_count": 9, "rewards": [{ "product_type": 0, "value": {{gems}} }, { "product_type": 3, "value": 1 }] }]
+              }
+            }
+            """);
+
+        IEnumerable<string> RewardsShown()
+        {
+            Label amount = Scene.Find<BonusBar>()!.Object.Child("Amount")!.Require<Label>();
+            HashSet<string> shown = [];
+            for (int i = 0; i < 8; i++, Run.Step(1))
+                shown.Add(amount.Text);
+            return shown.Order();
+        }
+    }
+
     [Theory]
     [InlineData(
         """[{"required_collect_count":1,"rewards":[{"product_type":3,"value":1}]},"""

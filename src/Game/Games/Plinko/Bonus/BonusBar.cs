@@ -57,8 +57,6 @@ public sealed class BonusBar : OrvelBehaviour
 
     protected override void OnActivated() => ListenWhileActive<BonusCollectEvent>(OnCollected);
 
-    protected override void OnDeactivated() => _scroll?.Kill();
-
     private static Action ClaimOf(ProductItem reward) => reward.ProductType switch
     {
         ProductType.Gem => () => new GemPurchasedEvent([reward], EconomyPlace.BonusBar).Raise(),

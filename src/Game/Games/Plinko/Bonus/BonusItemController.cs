@@ -15,14 +15,16 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
     private List<Vector2> _midpoints = [];
     private float _spacing;
     private long _interval = 1, _nextSpawn;
+    private Action? _setUpAgain;
 
     private static BonusModel Model => Configs.Get<BonusModel>();
     private static BonusUsage Usage => Account.BonusUsage;
     private static BonusSpawnModel SpawnModel => Model.SpawnModels[Math.Clamp(Usage.SpawnModelIndex, 0, Model.SpawnModels.Count - 1)];
 
-    /// <summary>Places the collectable gems anew after the board has changed; each keeps its remaining time.</summary>
+    /// <summary>Places the collectable gems anew after the board or the configuration has changed; each keeps its remaining time.</summary>
     public void Setup(int startPegCount, int rowCount, float hSpacing, float vSpacing, int boardIndex)
     {
+        _setUpAgain = () => Setup(startPegCount, rowCount, hSpacing, vSpacing, boardIndex);
         BonusModel model = Model;
         Object.Active = model.IsUsable;
         bar.Setup();
@@ -74,6 +76,8 @@ public sealed class BonusItemController(BonusBar bar, SceneObject attractor) : O
     {
         base.OnCreated();
         _pool = new ObjectPool<BonusItem>(BonusItem.Build, Object, 1, MaxItems);
+        // The bar pays by the latest configuration, so it must show the latest rewards.
+        Subscribe<RemoteConfigSyncedEvent>(_ => _setUpAgain?.Invoke());
     }
 
     protected override void OnActivated()

@@ -160,7 +160,7 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     /// <summary>Returns true while a popup, a tutorial or another program covers the board. Timers with WaitsForPlayer then pause.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
-    /// <summary>Total milliseconds for which a popup, a tutorial or another program covered the game board.</summary>
+    /// <summary>Total milliseconds for which a popup, a tutorial, an ad or another program covered the game board.</summary>
     public double AwayMs { get; private set; }
 
     internal void Add(Timer timer)
@@ -173,7 +173,8 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     {
         int count = _running.Count;
         bool isPlayerAway = IsPlayerAway();
-        if (isPlayerAway)
+        // Ads freeze the game time.
+        if (isPlayerAway || Time.Frozen)
             AwayMs += 1000 * (Time.Real - _lastFrame);
         _lastFrame = Time.Real;
         for (int i = 0; i < count; i++)

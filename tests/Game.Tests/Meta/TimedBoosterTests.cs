@@ -1,4 +1,4 @@
-// A booster's countdown stops while the player is in a menu, on another screen or in another program.
+// A booster's countdown stops while the player is in a menu, in an ad, on another screen or in another program.
 using Orvel.Games.Plinko;
 using Orvel.Ui;
 
@@ -34,6 +34,10 @@ public sealed class TimedBoosterTests
         game.Run.Step(60);
         Runtime.Current.Scene.SetFocus(true);
         game.Run.Step(1);
+        // As an ad does.
+        Time.Frozen = true;
+        game.Run.Step(60);
+        Time.Frozen = false;
         // Penalty Shoot's boosters belong to the round, which ends if the player leaves.
         if (app != OrvelApp.PenaltyShoot)
             game.VisitLeaderboard(60);

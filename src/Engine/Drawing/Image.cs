@@ -54,8 +54,8 @@ public class Image(Picture? picture = null) : Graphic
     public Vector2 TextureOffset { get => _textureOffset; set => Set(ref _textureOffset, value); }
 
     /// <summary>
-    /// Renders a large picture on a worker thread, so that it doesn't delay a frame but appears a moment later. Not for slow
-    /// movements, which look jerky without a graphics card.
+    /// Renders a large picture on a worker thread, so that it doesn't delay a frame. For a moment, the previous picture is
+    /// shown, or a blurred draft if there is none. Not for slow movements, which look jerky without a graphics card.
     /// </summary>
     public bool RendersInBackground { get => _slot.RendersInBackground; set => _slot.RendersInBackground = value; }
 

@@ -3,6 +3,9 @@ namespace Orvel.Engine.Drawing;
 
 internal struct RasterSlot
 {
+    /// <summary>Resolution of a draft, as a fraction of the sharp image's: so low that no frame is late because of it.</summary>
+    private const float DraftScale = 1 / 8f;
+
     private IRasterSource? _source;
     private Raster? _raster;
     private Vector2 _size;
@@ -52,8 +55,9 @@ internal struct RasterSlot
         // Without a graphics card, don't smooth large images during a window resize, because that's too slow.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        // Without a graphics card, smoothing is slow: keep it only for small rotated images, whose edges would look jagged.
-        if (RendersInBackground && store.Gpu == null && (m.SkewX == 0 || image.Width * image.Height > 70_000))
+        // Without a graphics card, smoothing is slow: keep it only for drafts and small rotated images, which would look jagged.
+        bool isDraft = _raster.Key.Scale < 2 * DraftScale * scale;
+        if (RendersInBackground && store.Gpu == null && !isDraft && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);
         return image;
@@ -86,7 +90,7 @@ internal struct RasterSlot
         return _raster.Key.Fits(size, scale);
     }
 
-    // Keeps showing the previous image until a worker thread has rendered the new one.
+    // Until a worker thread has rendered the new image, shows the previous one, or a blurred draft if there is none.
     private bool UpdateOnWorker(IRasterSource source, Vector2 size, float scale)
     {
         RasterStore store = Runtime.Get<RasterStore>();
@@ -105,9 +109,11 @@ internal struct RasterSlot
             _raster = store.Get(wanted);
         else if (!isSame || !isChanging && !_raster!.Key.Fits(size, scale))
             _pending ??= (wanted, wanted.RenderOnWorker());
-        _source = _raster?.Key.Source;
-        _raster?.LastUse = _lastFrame;
-        bool isSharp = ReferenceEquals(_source, source) && _raster!.Key.Fits(size, scale);
+        if (_raster?.Image == null)
+            _raster = store.Get(wanted with { Scale = DraftScale * scale });
+        _source = _raster.Key.Source;
+        _raster.LastUse = _lastFrame;
+        bool isSharp = ReferenceEquals(_source, source) && _raster.Key.Fits(size, scale);
         if (!isSharp)
             store.StretchedCount++;
         return isSharp;

@@ -150,6 +150,10 @@ public sealed class DrawingTests : IDisposable
         Assert.Equal(SKColors.Red, At(0, 0));
         Draw();
         Assert.Equal(SKColors.Blue, At(0, 0));
+        // A draft stands in for an image that has shown nothing yet.
+        Add(new Image(Plain(SKColors.Lime)) { RendersInBackground = true });
+        Draw();
+        Assert.Equal(SKColors.Lime, At(0, 0));
 
         static Picture Plain(Color color) => Picture.From(100, 100, (canvas, _, _) => canvas.DrawColor(color));
     }

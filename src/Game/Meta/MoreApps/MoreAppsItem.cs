@@ -14,7 +14,7 @@ public sealed class MoreAppsItem : Component
 
     private readonly GameDefinition _game;
     private readonly StateBy<UIStates> _moreAppsItemState = [];
-    private readonly Image _poster = new(PosterFrame.Empty) { RendersInBackground = true }, _emblem = new();
+    private readonly Image _poster = new() { RendersInBackground = true }, _emblem = new();
     private SceneObject _card = null!, _play = null!, _bulbs = null!;
     private Label _name = null!;
     private float _press;
@@ -30,6 +30,7 @@ public sealed class MoreAppsItem : Component
         var item = new MoreAppsItem(game);
         var button = new Button { Clicked = tapped };
         button.StateChanged += () => item._press = button.IsPressed ? 1 : 0;
+        SceneObject frame = new("Frame") { Size = PosterFrame.Size, Components = { new Image(PosterFrame.Empty) { RendersInBackground = true } } };
         SceneObject emblem = new SceneObject("Emblem") { Size = new Vector2(360), Components = { item._emblem } }.At(0, 110);
         SceneObject retry = Make.IconButton("retry", Look.Violet, item.Spawn, 110, 104).At(0, -150).Named("Retry");
         SceneObject name = Make.Text(game.Title.ToString(), 112, weight: 800, outline: 9).Named("Name").Out(out item._name);
@@ -37,13 +38,14 @@ public sealed class MoreAppsItem : Component
         item._name.AutoShrink = true;
         item._name.Shadow = 7;
         item._card = new SceneObject("Card") { Size = PosterFrame.Size, Components = { item._poster } }.With(
+            frame,
             item._bulbs = PosterFrame.Bulbs(),
             emblem,
             retry,
             name.Bottom(96),
             item._play = PlayButton(button).Bottom(-36));
-        item._moreAppsItemState.Add(UIStates.Loading, emblem);
-        item._moreAppsItemState.Add(UIStates.Retry, emblem, retry);
+        item._moreAppsItemState.Add(UIStates.Loading, frame, emblem);
+        item._moreAppsItemState.Add(UIStates.Retry, frame, emblem, retry);
         item._moreAppsItemState.State = UIStates.Loading;
         return new SceneObject(game.App.ToString())
         {

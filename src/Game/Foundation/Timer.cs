@@ -37,7 +37,7 @@ public sealed partial class Timer : IDisposable
     public Action<Timer>? OnElapsed { get; set; }
     public Action<Timer>? OnTimeOver { get; set; }
 
-    /// <summary>Pauses the timer while a popup, a tutorial or another program covers the game.</summary>
+    /// <summary>Pauses the timer while a popup, a tutorial, an ad or another program covers the game.</summary>
     public bool WaitsForPlayer { get; init; }
 
     /// <summary>Milliseconds between two calls of <see cref="OnElapsed"/>.</summary>
@@ -155,13 +155,16 @@ public sealed partial class Timer : IDisposable
 public sealed class TimerManager : SingletonBehaviour<TimerManager>
 {
     private readonly List<Timer> _running = [];
-    private double _lastFrame;
+    private long _lastFrame = Time.UtcMilliseconds;
 
     /// <summary>Returns true while a popup, a tutorial or another program covers the board. Timers with WaitsForPlayer then pause.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
-    /// <summary>Total milliseconds for which a popup, a tutorial, an ad or another program covered the game board.</summary>
-    public double AwayMs { get; private set; }
+    /// <summary>
+    /// Total milliseconds for which a popup, a tutorial, an ad or another program covered the game board. If the system clock is
+    /// set meanwhile, this total jumps with it, so that a booster's age minus the absences stays right.
+    /// </summary>
+    public long AwayMs { get; private set; }
 
     internal void Add(Timer timer)
     {
@@ -172,11 +175,12 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
     protected override void OnUpdate()
     {
         int count = _running.Count;
-        bool isPlayerAway = IsPlayerAway();
         // Ads freeze the game time.
-        if (isPlayerAway || Time.Frozen)
-            AwayMs += 1000 * (Time.Real - _lastFrame);
-        _lastFrame = Time.Real;
+        bool isPlayerAway = Time.Frozen || IsPlayerAway();
+        long now = Time.UtcMilliseconds;
+        if (isPlayerAway)
+            AwayMs += now - _lastFrame;
+        _lastFrame = now;
         for (int i = 0; i < count; i++)
         {
             if (_running[i].IsRunning)

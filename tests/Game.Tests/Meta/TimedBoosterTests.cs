@@ -43,5 +43,16 @@ public sealed class TimedBoosterTests
             game.VisitLeaderboard(60);
         Assert.True(IsBoosted);
         game.Run.StepUntil(static () => !IsBoosted, 60);
+
+        // The clock is set ahead and back in another program.
+        Runtime.Current.Scene.SetFocus(false);
+        foreach (int days in (int[])[1, -1])
+        {
+            Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(days));
+            game.Run.Step(1);
+        }
+        Runtime.Current.Scene.SetFocus(true);
+        game.VisitLeaderboard(1);
+        Assert.False(IsBoosted);
     }
 }

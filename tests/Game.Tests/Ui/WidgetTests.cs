@@ -104,6 +104,10 @@ public sealed class WidgetTests : IDisposable
         SceneObject shown = Show(TimerBar.Build()).Out(out TimerBar bar).Out(out ProgressBar fill);
         bar.StartTimer(900, 1800, () => ended++);
         Assert.Equal(0.5f, fill.Value);
+        // An ad doesn't drain it.
+        Time.Frozen = true;
+        _host.Step(5);
+        Time.Frozen = false;
         _host.Step(0.45);
         Assert.Equal((0.25f, 1f), (MathF.Round(fill.Value, 2), shown.Alpha));
         bar.StartTimer(900, 1800, () => ended += 10, isCountingDown: false);

@@ -14,7 +14,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     private readonly IInventoryService _inventory = new PrefsInventoryService();
 
     // Total time away from the board when each booster started: only later absences prolong it.
-    private readonly Dictionary<string, double> _awayAtUsage = [];
+    private readonly Dictionary<string, long> _awayAtUsage = [];
 
     #region Identity and settings
 
@@ -97,8 +97,8 @@ public sealed partial class AccountViewModel : IUser, IDisposable
     {
         long lastUsageTime = ReadUsageTime(feature.Key);
         // Time away from the board doesn't use up the feature.
-        double awaySince = AwayMs - _awayAtUsage.GetValueOrDefault(feature.Key);
-        return new TimedFeatureUsage(lastUsageTime, feature.ActiveRemainingMs(lastUsageTime, Time.UtcMilliseconds - (long)awaySince));
+        long awaySince = AwayMs - _awayAtUsage.GetValueOrDefault(feature.Key);
+        return new TimedFeatureUsage(lastUsageTime, feature.ActiveRemainingMs(lastUsageTime, Time.UtcMilliseconds - awaySince));
     }
 
     public void RecordUsage(TimedFeatureModel feature, long time)
@@ -133,7 +133,7 @@ public sealed partial class AccountViewModel : IUser, IDisposable
 
     #endregion
 
-    private static double AwayMs => TimerManager.InstanceOrNone?.AwayMs ?? 0;
+    private static long AwayMs => TimerManager.InstanceOrNone?.AwayMs ?? 0;
 
     private T Get<T>(string key, T missing, Func<T, bool>? isValid = null) => _account.TryGetProperty(key, missing, isValid);
 

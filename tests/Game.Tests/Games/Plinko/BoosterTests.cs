@@ -92,6 +92,30 @@ public sealed class BoosterTests : PlinkoTable
     }
 
     [Theory]
+    [MemberData(nameof(OnTheBoard))]
+    public void AnotherScreenNeitherMovesABoosterNorRefillsItsCountdown(MenuType booster)
+    {
+        Config(RemoteConfigKeys.JackpotModel)["duration_ms"] = Config(RemoteConfigKeys.MultiplyGateModel)["duration_ms"] = 15_000;
+        Open();
+        Earn(booster);
+        // Leave while the shields are still flying to their slots.
+        VisitLeaderboard(60);
+        Run.Step(5);
+        (Vector2? place, float rest) = (Gates.SingleOrDefault()?.Object.WorldPosition, ShareLeft());
+        VisitLeaderboard(60);
+        Assert.True(IsBoosted);
+        Assert.Equal(place, Gates.SingleOrDefault()?.Object.WorldPosition);
+        Assert.InRange(ShareLeft(), rest - 0.15f, rest - 0.01f);
+
+        float ShareLeft() => booster switch
+        {
+            MenuType.Shield => Slots[4].Shield!.Object.Child("Rim")!.Require<Image>().FillAmount,
+            MenuType.MultiplyGate => Gates[0].Object.Find<Ring>()!.Value,
+            _ => 1 - Slots[3].FillOverlay.Find<Image>()!.FillAmount,
+        };
+    }
+
+    [Theory]
     [InlineData(MenuType.Shield, RemoteConfigKeys.ShieldModel, "threshold", "0.1")]
     [InlineData(MenuType.Shield, RemoteConfigKeys.ShieldModel, "duration_ms", "0")]
     [InlineData(MenuType.MultiplyGate, RemoteConfigKeys.MultiplyGateModel, "available_rows", "[[99]]")]

@@ -269,20 +269,14 @@ public sealed class Slot : OrvelBehaviour
 
     protected override void OnDeactivated()
     {
-        // Stop the payout boost if the slot is removed, not if a menu hides the game.
-        if (!Object.Active)
-            _boostTimer.Stop();
-        // Undo the shield's payout here: an inactive slot isn't notified when its shield is removed.
-        if (_shielded != null)
-        {
-            _shielded = null;
-            BeginCharge();
-        }
+        base.OnDeactivated();
+        // If a menu only hides the game, the slot and its boosters go on afterwards.
+        if (Object.Active)
+            return;
+        _boostTimer.Stop();
         _textChange?.Kill(complete: true);
         Tween.Kill(BackgroundRect, complete: true);
         BackgroundRect.Scale = Vector2.One;
-        EffectOverride = null;
-        base.OnDeactivated();
     }
 
     protected override void OnDestroyed()

@@ -11,7 +11,7 @@ public abstract class BoardBooster : OrvelBehaviour
     private bool _isInterrupted = true;
 
     // Total time away from the board when the booster was earned: only later absences prolong it.
-    private double _awayMsWhenEarned;
+    private long _awayMsWhenEarned;
 
     /// <summary>True while the booster is on the board. Meanwhile, the player can't choose another board or risk.</summary>
     public abstract bool IsRunning { get; }
@@ -37,12 +37,10 @@ public abstract class BoardBooster : OrvelBehaviour
             Begin(Config.DurationMs, isNew: true);
     }
 
-    protected override void OnActivated() => Machine.SlotsChanging += Interrupt;
-
-    protected override void OnDeactivated()
+    protected override void OnCreated()
     {
-        Machine.SlotsChanging -= Interrupt;
-        Interrupt();
+        base.OnCreated();
+        Machine.SlotsChanging += Interrupt;
     }
 
     protected override void OnUpdate()
@@ -50,7 +48,7 @@ public abstract class BoardBooster : OrvelBehaviour
         if (!_isInterrupted || !Machine.IsReadyToUse)
             return;
         _isInterrupted = false;
-        long passed = Time.UtcMilliseconds - LastUsageTime - (long)(TimerManager.Instance.AwayMs - _awayMsWhenEarned);
+        long passed = Time.UtcMilliseconds - LastUsageTime - (TimerManager.Instance.AwayMs - _awayMsWhenEarned);
         if (Config.Enabled && passed < Config.DurationMs)
             Begin(Config.DurationMs - passed, isNew: false);
     }

@@ -66,9 +66,9 @@ public sealed class Shield : OrvelBehaviour
 
     protected override void OnDeactivated()
     {
-        // Remove the shield even if another screen only hides the board: its controller raises it again if time is left.
-        Remove();
-        ResetState();
+        // The shield stays if another screen only hides the board.
+        if (!Object.Active)
+            ResetState();
     }
 
     protected override void OnDestroyed() => _timer.Dispose();

@@ -34,6 +34,15 @@ public sealed class ShieldController : BoardBooster
     {
         base.OnActivated();
         ListenWhileActive<ShieldEarnedEvent>(_ => OnEarned());
+        if (_reveal is { IsOver: false })
+            _reveal.Play();
+    }
+
+    protected override void OnDeactivated()
+    {
+        base.OnDeactivated();
+        // While another screen hides the slots, they wouldn't notice that their shields have arrived.
+        _reveal?.Pause();
     }
 
     protected override void Begin(long durationMs, bool isNew)

@@ -129,7 +129,9 @@ public sealed class BonusTests : RestartableGame
         VisitLeaderboard(8);
         Assert.Equal(["50", "???"], RewardsShown());
         Configure(70);
-        Run.Step(3);
+        // Gems that are being counted when the change arrives don't hold it up.
+        for (int gem = 0; gem < 8; gem++, Run.Step(0.3))
+            new BonusCollectEvent().Raise();
         Assert.Equal(["70", "???"], RewardsShown());
 
         void Configure(int gems) => WriteFile("remote-config.json", $$"""

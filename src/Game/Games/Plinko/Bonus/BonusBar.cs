@@ -21,6 +21,9 @@ public sealed class BonusBar : OrvelBehaviour
     private Sequence? _scroll;
     private bool _isProcessingCollects;
 
+    // The number of collected gems that the bar shows; -1 if it has to be updated.
+    private int _shownCount = -1;
+
     private static BonusModel Model => Configs.Get<BonusModel>();
     private static BonusUsage Usage => Account.BonusUsage;
     private static int BarIndex => Model.FindBar(Usage.BarModelIndex);
@@ -48,11 +51,13 @@ public sealed class BonusBar : OrvelBehaviour
     public void Setup()
     {
         Object.Active = Model.IsUsable;
-        if (!Model.IsUsable || _isProcessingCollects)
+        if (!Model.IsUsable)
             return;
         UpdateReward();
+        _shownCount = -1;
         // If the bar was already full when the player closed the game, pay its rewards now.
-        ProcessAsync().Forget("the bonus bar");
+        if (!_isProcessingCollects)
+            ProcessAsync().Forget("the bonus bar");
     }
 
     protected override void OnActivated() => ListenWhileActive<BonusCollectEvent>(OnCollected);
@@ -89,15 +94,14 @@ public sealed class BonusBar : OrvelBehaviour
         _isProcessingCollects = true;
         try
         {
-            int shown = -1;
-            while (Model.IsUsable && shown != Usage.CollectedCount)
+            while (Model.IsUsable && _shownCount != Usage.CollectedCount)
             {
-                shown = Usage.CollectedCount;
-                await UpdateBar(shown, immediate: false);
-                if (Model.IsUsable && shown >= Required)
+                _shownCount = Usage.CollectedCount;
+                await UpdateBar(_shownCount, immediate: false);
+                if (Model.IsUsable && _shownCount >= Required)
                 {
                     await PayAsync();
-                    shown = -1;
+                    _shownCount = -1;
                 }
             }
         }

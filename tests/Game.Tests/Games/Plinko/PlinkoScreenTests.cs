@@ -109,7 +109,7 @@ public sealed class PlinkoScreenTests : PlinkoTable
     }
 
     [Fact]
-    public void FreeBallsFallTogetherAndArePaidOnTheBetThatWasChosen()
+    public void FreeBallsFallTogetherOnceAndArePaidOnTheBetThatWasChosen()
     {
         Open();
         for (int i = 0; i < 3; i++)
@@ -121,6 +121,8 @@ public sealed class PlinkoScreenTests : PlinkoTable
         Menu.ControlGroup.BetSelector.Previous();
         Land();
         Assert.Equal((1000 + expected, 50), (Gems, Menu.CurrentBet));
+        Run.Tap("Play");
+        Assert.Single(Menu.Machine.ChipSpawner.Falling);
     }
 
     // The default bet, here 20, counts only when the bets are first shown.

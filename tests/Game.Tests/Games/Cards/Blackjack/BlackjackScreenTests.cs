@@ -154,6 +154,18 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     }
 
     [Fact]
+    public void AFreeRoundLeavesOutThePlacedSideBets()
+    {
+        // The pair of sevens would win the side bet.
+        Sit("Ks 9", "7 7", plays: 6);
+        WatchVideo("PerfectPairs");
+        Assert.Equal([BetSlot.PerfectPairs], Menu.BetSelection.PlacedSideBets);
+        new RewardedPlayEarnedEvent(100).Raise();
+        Run.Step(3);
+        Assert.Equal((true, 100, 1000, 0), (Machine.IsAwaitingLocalAction, Menu.RoundBet, Gems, Account.OwedGems));
+    }
+
+    [Fact]
     public void ANewSegmentLeavesTheSideBetOnTheTable()
     {
         Sit("T 9", "T 8", plays: 6);

@@ -128,7 +128,8 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         long before = Gems;
         OpenOffer(MenuType.KestivaFreePlay);
         WatchOffer();
-        Assert.Equal((250, before, 0), (PlayFlight(), Gems - Finishes[0].WinAmount, Account.TotalPlayCount));
+        Assert.Equal(0, PlayFlight());
+        Assert.Equal((250, before, 0), (Menu.RoundBet, Gems - Finishes[0].WinAmount, Account.TotalPlayCount));
 
         OpenOffer(MenuType.KestivaFreePlay);
         Run.Tap("Reject");
@@ -138,6 +139,19 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
         Move.Escape.Make();
         Run.Step(1);
         Assert.False(Menu.IsGameRunning);
+        PressPlay();
+        Assert.Equal(20, PlayFlight());
+    }
+
+    [Fact]
+    public void AfterAFreeFlightTheNextOneIsPaidFor()
+    {
+        StartWith(9, static model => model["free_flight"]!["play_count_interval"] = 1);
+        PressPlay();
+        Assert.Equal(20, PlayFlight());
+        OpenOffer(MenuType.KestivaFreePlay);
+        WatchOffer();
+        Assert.Equal(0, PlayFlight());
         PressPlay();
         Assert.Equal(20, PlayFlight());
     }
@@ -190,12 +204,11 @@ public sealed class CrashTests() : RiggedFlightGame(OrvelApp.Crash)
 
     private void WatchOffer() => WatchVideo("Panel/Video");
 
-    // Plays the coming flight to its end, and returns how many gems were bet.
+    // Plays the coming flight to its end, and returns how many gems the player spent on it.
     private long PlayFlight()
     {
         Run.StepUntil(static () => Menu.Machine.CanCashOut && CurrentMenu == MenuType.Main);
-        long bet = Menu.RoundBet;
         Visitor.Play(Run, 0);
-        return bet;
+        return Finishes[^1].Stake;
     }
 }

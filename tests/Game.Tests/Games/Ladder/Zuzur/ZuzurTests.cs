@@ -79,7 +79,7 @@ public sealed class ZuzurTests() : CellGameTests(OrvelApp.Zuzur)
         WatchVideo("Finish/Video");
         Assert.Equal(Cell.Result.ShieldedBomb, Machine.ActiveCells[4].CellResult);
         Assert.Equal((2, 6), (Count(Cell.Result.Bomb), Count(Cell.Result.Gem)));
-        Assert.Equal("TAKE <sprite name=\"gem\">20", TakeText);
+        Assert.Equal(("TAKE <sprite name=\"gem\">20", 20), (TakeText, Account.OwedGems));
         Menu.OnPayoutButtonClick();
         Assert.Equal(20, CloseResult());
 

@@ -76,6 +76,29 @@ public sealed class ReziZuTests() : RestartableGame(OrvelApp.ReziZu)
     }
 
     [Theory]
+    [InlineData(false, 100)]
+    [InlineData(true, 0)]
+    public void ASecondChanceForTheFirstTossIsWorthOnlyTheStake(bool isFree, long worth)
+    {
+        // Win a round first: its multiplier mustn't count in the next.
+        StartOn(Road("11"), 100, secondChance: 1);
+        Play("Heads Take");
+        Run.Tap("Collect");
+        Run.Step(1);
+        // From now on, the first toss loses.
+        Menu.CurrentChanceItems[0].LaneModels[0] = new() { Multiplier = 1.9f, Probability = 0 };
+        if (isFree)
+            new RewardedPlayEarnedEvent(100).Raise();
+        else
+            Run.Tap("Play");
+        Run.Step(0.3);
+        Run.Tap("Heads");
+        Run.Step(4.5);
+        WatchVideo("Panel/Video");
+        Assert.Equal((GameState.PickingGuess, worth), (Menu.ControlGroup.CurrentState, Account.OwedGems));
+    }
+
+    [Theory]
     [InlineData("111", 1280)]
     [InlineData("101", 900)]
     public void ATossCountsFromItsCallAndTapsDuringItDoNothing(string tosses, long gems)

@@ -77,6 +77,21 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Theory]
+    [InlineData(MenuType.LuckyChest, "LuckyChest/Video")]
+    [InlineData(MenuType.Store, "FreeGems/Free")]
+    public void AVideoThatIsClosedEarlyGivesNothing(MenuType menu, string button)
+    {
+        Start(8);
+        MenuManager.Navigate(menu);
+        Run.Step(1);
+        Run.Tap(button);
+        Run.Step(2);
+        Run.Tap("SampleAd/CloseAd");
+        Run.Step(2);
+        Assert.Equal((menu, 1000, 0), (CurrentMenu, Gems, Account.OwedGems));
+    }
+
+    [Theory]
     [InlineData(1, 1100)]
     [InlineData(4, 1300)]
     public void ClosingTheGameBehindAVideoPaysWhatWasEarnedByThen(double watched, long gems)

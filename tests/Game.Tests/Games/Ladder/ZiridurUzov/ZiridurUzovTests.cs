@@ -105,6 +105,12 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Model.Roads[0].GetLanes(0)[1].GoldenHayProbability = 1;
         Hop("Play");
         Run.Step(0.5);
+        // A video that is closed early buys nothing.
+        Run.Tap("HayVideo");
+        Run.Step(2);
+        Run.Tap("SampleAd/CloseAd");
+        Run.Step(0.5);
+        Assert.False(Machine.Lanes[1].IsProtected);
         WatchVideo("HayVideo");
         Run.Tap(Machine.Lanes[1].MultiplierObject.WorldPosition);
         Run.StepUntil(() => Machine.State == GameState.RoadEnd);

@@ -101,6 +101,7 @@ public sealed class EndlessChainTests : RestartableGame
         Assert.Equal((_before + 5000, 4), (Gems, LastClaimed));
         Run.PressKey("Escape");
         Buy(static () => IAPManager.Instance.Purchase("chain_1"), "Buy");
+        Assert.Equal((_before + 12_000, 0), (Gems, Account.OwedGems));
         CrashAndRestart(3);
         Assert.Equal((_before + 12_000, 5), (Gems, LastClaimed));
     }

@@ -76,10 +76,10 @@ public abstract class AdTests : IDisposable
     public void EveryOtherEndOfAVideoIsToldOnceAndGivesTheGameBack(string end, double after, StatusCode status)
     {
         Start();
-        Load(Store);
+        Load(Wheel);
         AdNetwork.Current.ShowError = end == "failure" ? (int)StatusCode.AdDisplayFailed : 0;
         AdNetwork.Current.Viewer = Enum.TryParse(end, out AdViewer viewer) ? viewer : AdViewer.Player;
-        Ads.ShowRewardedVideo(Store);
+        Ads.ShowRewardedVideo(Wheel);
         _host.Step(after);
         if (end == "cross")
             _host.Tap("SampleAd/CloseAd");
@@ -88,8 +88,8 @@ public abstract class AdTests : IDisposable
         else if (end == "quit")
             Runtime.Current.Quit();
         _host.Step(0.5);
-        Assert.Equal([(Store, status)], _shown);
-        Assert.Equal(0, Ads.GetRemainingCooldown(Store));
+        Assert.Equal([(Wheel, status)], _shown);
+        Assert.Equal(status == StatusCode.Success, Ads.GetRemainingCooldown(Wheel) > 0);
         AssertGameGoesOn();
     }
 
@@ -107,8 +107,11 @@ public abstract class AdTests : IDisposable
         Assert.Equal([(Store, StatusCode.Success), (Wheel, StatusCode.Success)], _shown);
     }
 
-    [Fact]
-    public void WaitsOfAPlaceGrowAndSurviveARestart()
+    /// <param name="secondsClosed">Negative if the system clock was set back meanwhile: then the wait starts again.</param>
+    [Theory]
+    [InlineData(20, 20)]
+    [InlineData(-200_000, 60)]
+    public void WaitsOfAPlaceGrowAndSurviveARestart(int secondsClosed, int secondsLeft)
     {
         Start();
         Watch(Wheel);
@@ -118,14 +121,14 @@ public abstract class AdTests : IDisposable
         Assert.Equal(StatusCode.AdPlaceCooldownNotReady, _shown[^1].Status);
         _host.Step(20);
 
-        RuntimeSettings settings = new() { DataFolder = Runtime.Current.Settings.DataFolder, UtcStart = Time.UtcNow.AddSeconds(20) };
+        RuntimeSettings settings = new() { DataFolder = Runtime.Current.Settings.DataFolder, UtcStart = Time.UtcNow.AddSeconds(secondsClosed) };
         Runtime.Current.Quit();
         Host.SwitchGame(static () => { }, settings);
         _host.Step();
         Follow();
         Start();
-        Assert.InRange(Ads.GetRemainingCooldown(Wheel), 18_000, 20_000);
-        _host.Step(20);
+        Assert.InRange(Ads.GetRemainingCooldown(Wheel), 1000 * secondsLeft - 2000, 1000 * secondsLeft);
+        _host.Step(secondsLeft);
         Watch(Wheel);
         Assert.InRange(Ads.GetRemainingCooldown(Wheel), 299_000, 300_000);
         Assert.Equal([(Wheel, StatusCode.Success)], _shown);

@@ -129,9 +129,9 @@ public sealed class ThimbleMenu(ThimbleMachine machine, ThimbleGameControlGroup 
         SetInGameFeatureButtons();
         if (!CanLose)
             PromiseWin();
-        // The picked cup was empty, but the booster's extra pick remains: an interruption returns the stake.
+        // The picked cup was empty, but the booster's extra pick remains: an interruption returns the stake, if there was one.
         else if (HasMultiSelect && machine.IsLost)
-            Promise(RoundBet);
+            Promise(IsPlayedWithRewardedAds ? 0 : RoundBet);
     }
 
     // Call this once the player can't lose: even an interrupted round then pays.

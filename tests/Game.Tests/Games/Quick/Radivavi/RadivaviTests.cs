@@ -97,12 +97,13 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     }
 
     [Theory]
-    [InlineData(1, false, 1018)]
-    [InlineData(0, false, 990)]
-    [InlineData(0, true, 1000)]
-    public void ACrashPaysWhatWasDrawnAndASparePickKeepsTheStake(int result, bool hasSparePick, long gems)
+    [InlineData(1, false, false, 1018)]
+    [InlineData(0, false, false, 990)]
+    [InlineData(0, true, false, 1000)]
+    [InlineData(0, true, true, 1000)]
+    public void ACrashPaysWhatWasDrawnAndASparePickKeepsTheStake(int result, bool hasSparePick, bool isFree, long gems)
     {
-        Begin(result);
+        Begin(result, isFree: isFree);
         if (hasSparePick)
             Earn("MultiSelect");
         Pick(0, wait: 0.05);
@@ -146,7 +147,7 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
     }
 
     // Shuffles the cups for a round with this result, and offers both boosters.
-    private void Begin(int result, int board = 0, int risk = 0, DecisionType decision = DecisionType.Deterministic)
+    private void Begin(int result, int board = 0, int risk = 0, DecisionType decision = DecisionType.Deterministic, bool isFree = false)
     {
         Start(1);
         Model.FinishShowChance = 0;
@@ -156,7 +157,10 @@ public sealed class RadivaviTests() : CellGameTests(OrvelApp.Radivavi)
         new BoardIndexChangedEvent(board).Raise();
         new RiskFactorChangedEvent(risk).Raise();
         StoreNextResult(Machine.DistributionKey + "_bc0", Machine.ChanceModel, Model.DistributionSampleCount, result);
-        Run.Tap("Play");
+        if (isFree)
+            new RewardedPlayEarnedEvent(100).Raise();
+        else
+            Run.Tap("Play");
         Run.StepUntil(static () => Machine.IsWaitingForPick);
         Run.Step(0.1);
     }

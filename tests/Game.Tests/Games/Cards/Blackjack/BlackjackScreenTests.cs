@@ -75,6 +75,18 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
     }
 
     [Fact]
+    public void TheFirstCardsMoveNoChips()
+    {
+        Sit("T 7", "5 6", "9 9");
+        Run.Tap("Play");
+        string chips = Places();
+        Run.Step(0.6);
+        Assert.Equal(chips, Places());
+
+        static string Places() => string.Join(", ", Machine.Table.ActivePlayerSeats.Select(static seat => seat.GetPile(0).Object.WorldRect));
+    }
+
+    [Fact]
     public void SteeredRoundsFromOneDeckEndOnTheCardsAndGemsThatWerePromised()
     {
         Sit("", "", plays: 50);

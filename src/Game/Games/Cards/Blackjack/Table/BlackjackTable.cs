@@ -113,8 +113,10 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
     {
         _hands.Add(GetHand(handIndex).Split());
         SetPileActive(_hands.Count - 1, active: true);
+        // Move the card before showing the bet, which would place the pile while the old one is still wider.
+        Task moved = MoveLastCardAsync(GetPile(handIndex), GetPile(_hands.Count - 1), token);
         RefreshBets();
-        return MoveLastCardAsync(GetPile(handIndex), GetPile(_hands.Count - 1), token);
+        return moved;
     }
 
     public async Task UndoSplitAsync(int sourceHandIndex, CancellationToken token)

@@ -26,7 +26,6 @@ public sealed class FlyingPlanet : Graphic
         // Curve the path, so that the flying planet seems to push the ring's planet forward.
         _bend = new Vector2(-_goal.Y, _goal.X) * 0.75f + 0.45f * _goal;
         _planet.Require<Image>().Picture = RivarArt.DrawingOf(planet, Mood.Glad);
-        _planet.Active = true;
         Sounds.Play(RivarSounds.Fly);
         await Tween.Value(0f, 1f, Seconds, Show).Ease(Ease.InQuad).For(this).Wait(token);
         Rest();
@@ -36,9 +35,7 @@ public sealed class FlyingPlanet : Graphic
     public void Rest()
     {
         Tween.Kill(this);
-        _planet.Active = false;
-        _progress = 1;
-        Invalidate();
+        Show(1);
     }
 
     protected override void Paint(SKCanvas canvas, float width, float height)
@@ -58,6 +55,7 @@ public sealed class FlyingPlanet : Graphic
     private void Show(float progress)
     {
         _progress = progress;
+        _planet.Active = progress < 1;
         _planet.Position = PositionAt(progress);
         _planet.Scale = new Vector2(float.Lerp(1, Small / Large, progress));
         _planet.Rotation = -360 * progress;

@@ -256,7 +256,6 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
 
     private void CircleStars(float t, float height)
     {
-        _stars.Active = true;
         for (int i = 0; i < _stars.Children.Count; i++)
             _stars.Children[i].Position = new Vector2(84 * Wave(t + i / 3f, 1), height + 18 * Wave(t + i / 3f + 0.25f, 1));
     }
@@ -283,7 +282,7 @@ public sealed class ZiridurUzovCharacter(Animal animal) : BaseCharacter
             _ears[i].Rotation = ears;
             _feet[i].Rotation = feet;
         }
-        _stars.Active = eyes == _out && lift == 0;
+        _stars.Active = _animator.State is "Flat" or "Dizzy";
         _stars.Position = Vector2.Zero;
     }
 }

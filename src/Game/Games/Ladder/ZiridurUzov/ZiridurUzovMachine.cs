@@ -23,6 +23,8 @@ public sealed class ZiridurUzovMachine : BaseMachine
     // The running animation or pause, whose callback continues or ends the round. A new one cancels it, callback included.
     private Tween? _animation;
 
+    private Tween? _viewReturn;
+
     public enum GameState { Preparing = -1, ReadyToPlay = 0, Idle = 1, Moving = 2, RunnerDied = 3, RoadEnd = 4 }
 
     public required RoadView View { get; init; }
@@ -81,7 +83,9 @@ public sealed class ZiridurUzovMachine : BaseMachine
             return;
         if (ScrollController.IsScrolling)
         {
-            Schedule(ReturnView().Done(Move));
+            // Let a running return finish: if each tap restarted it, quick taps would hold up the hop.
+            if (_viewReturn is null or { IsOver: true })
+                Schedule(_viewReturn = ReturnView().Done(Move));
             return;
         }
         CurrentLaneIndex++;

@@ -128,8 +128,12 @@ public sealed class ZiridurUzovTests() : RestartableGame(OrvelApp.ZiridurUzov)
         Run.Tap(Machine.Lanes[2].MultiplierObject.WorldPosition);
         Run.Drag(place + new Vector2(200, 500), place + new Vector2(200, 100));
         Assert.True(Animal.Object.WorldPosition.Y < place.Y - 300);
-        Run.Tap("Play");
-        Run.Tap("Play");
+        for (int tap = 0; tap < 3; tap++)
+        {
+            Run.Tap("Play");
+            Run.Step(0.2);
+        }
+        Assert.Equal((GameState.Moving, 1), (Machine.State, Machine.CurrentLaneIndex));
         Run.Step(3);
         Assert.Equal(1, Machine.CurrentLaneIndex);
         Assert.InRange(Vector2.Distance(place, Animal.Object.WorldPosition), 0, 1);

@@ -54,8 +54,10 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected override void UpdateVisibility()
     {
-        if (Timer.IsRunning)
+        if (Timer.IsRunning && IsFeatureEnabled)
             return;
+        // Stop the countdown of a feature that was switched off, or the button would stay until its end.
+        Timer.Stop();
         long last = LastUsageTime;
         _showButton = IsFeatureEnabled && (last > 0 || Config!.ShowButtonAlways);
         long remaining = _showButton && last > 0 ? Config!.IntervalMs - (Time.UtcMilliseconds - last) : 0;

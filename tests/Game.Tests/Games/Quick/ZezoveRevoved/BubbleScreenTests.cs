@@ -117,6 +117,17 @@ public sealed class BubbleScreenTests() : RestartableGame(OrvelApp.ZezoveRevoved
         Run.Step(0.1);
         Assert.False(Menu.IsGameRunning);
         Assert.Contains(":", Scene.Find<GrowingBubbleButton>()!.TimerText.Text);
+
+        // A board without growing bubbles hides the button, although its countdown isn't over.
+        List<GrowingBubbleModel> stages = Board.GrowingBubbles;
+        foreach (bool hasThem in (bool[])[false, true])
+        {
+            Board.GrowingBubbles = hasThem ? stages : [];
+            new MachineConfigChangedEvent().Raise();
+            Run.Step(0.1);
+            Assert.Equal(hasThem, Scene.Find<GrowingBubbleButton>()!.Container.Active);
+        }
+        Assert.Contains(":", Scene.Find<GrowingBubbleButton>()!.TimerText.Text);
     }
 
     [Fact]

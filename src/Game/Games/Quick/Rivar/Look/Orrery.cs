@@ -153,6 +153,6 @@ public sealed class Orrery : Component
 
     private sealed class PopIn : Component
     {
-        protected override void OnActivated() => Tween.Value(0f, 1f, 0.25f, size => Object.Scale = new Vector2(size)).Ease(Ease.OutBack).For(this);
+        protected override void OnActivated() => Object.PopFrom(0, 0.25f);
     }
 }

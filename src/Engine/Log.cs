@@ -27,7 +27,20 @@ public static class Log
     public static void Write(LogEntry entry)
     {
         if (entry.Level >= MinimumLevel)
-            Console.Error.WriteLine(entry.Error == null ? $"{entry.Level}: {entry.Text}" : $"{entry.Level}: {entry.Text}\n{entry.Error}");
+            Print(entry.Error == null ? $"{entry.Level}: {entry.Text}" : $"{entry.Level}: {entry.Text}\n{entry.Error}");
         Written?.Invoke(entry);
+    }
+
+    /// <summary>Prints to standard error. If that fails, the text is lost, but the game goes on.</summary>
+    internal static void Print(string text)
+    {
+        try
+        {
+            Console.Error.WriteLine(text);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Standard error may be a file on a full disk, or a terminal that was closed.
+        }
     }
 }

@@ -111,7 +111,7 @@ public sealed unsafe class WindowHost : IDisposable
     public static void ShowError(string reason)
     {
         if (HasTerminal)
-            Console.Error.WriteLine(reason);
+            Log.Print(reason);
         else
             SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, AppDomain.CurrentDomain.FriendlyName, reason, window: null);
     }

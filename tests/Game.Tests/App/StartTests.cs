@@ -243,9 +243,21 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
     {
         Directory.CreateDirectory(PathOf("preferences.json.new"));
         FailOnErrors = false;
-        Launch();
-        Run.Step(6);
-        Assert.Contains(Scene.FindAll<Label>(), label => label.Object.ActiveInTree && label.Text == LocalizationUtils.GetLocalizedString("SAVE.REFUSED"));
+        TextWriter console = Console.Error;
+        Console.SetError(new FullDisk());
+        try
+        {
+            Launch();
+            Run.Step(6);
+            Assert.Equal(LocalizationUtils.GetLocalizedString("SAVE.REFUSED"), Message);
+            // The player opens another window to make room, then closes the game.
+            Runtime.Current.Scene.SetFocus(false);
+            Quit();
+        }
+        finally
+        {
+            Console.SetError(console);
+        }
     }
 
     // Where the game saves if this folder is the place for all programs' data.
@@ -265,6 +277,12 @@ public sealed class StartTests() : RestartableGame(OrvelApp.Plinko)
         {
             Environment.SetEnvironmentVariable(Variable, before);
         }
+    }
+
+    // Standard error, if it's a file on the same disk as the game's data.
+    private sealed class FullDisk : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("No space left on device");
     }
 
     private sealed class BrokenAnalytics : IAnalytic

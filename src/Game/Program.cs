@@ -15,6 +15,13 @@ if (!WindowHost.HasTerminal)
         WindowHost.ShowError($"The game has to close: {((Exception)fault.ExceptionObject).GetBaseException().Message}");
 }
 
+// If the program is opened inside a zip, Windows unpacks nothing else.
+if (!Directory.Exists(AssetFiles.PathOf("")))
+{
+    WindowHost.ShowError("The game's files are missing. Unpack or copy its whole folder, not only the program.");
+    return 1;
+}
+
 string games = $"Games: {string.Join(" ", GameStart.Apps)}";
 
 switch (args)

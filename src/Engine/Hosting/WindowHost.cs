@@ -32,6 +32,7 @@ public sealed unsafe class WindowHost : IDisposable
     private const int StartWidth = 540, StartHeight = 960;
     private const int MinWidth = 270, MinHeight = 480;
     private const int MaxMillisecondsToCloseSound = 1000;
+    private const uint ErrorIcon = 0x10;
 
     private static WindowHost? s_shown;
 
@@ -113,8 +114,12 @@ public sealed unsafe class WindowHost : IDisposable
         if (HasTerminal)
             Log.Print(reason);
         else
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, AppDomain.CurrentDomain.FriendlyName, reason, window: null);
+            ShowMessageBox(window: 0, reason, AppDomain.CurrentDomain.FriendlyName, ErrorIcon);
     }
+
+    // Windows' own message box: SDL's wouldn't appear if SDL itself is missing. On other systems, HasTerminal is always true.
+    [DllImport("user32", EntryPoint = "MessageBoxW", CharSet = CharSet.Unicode)]
+    private static extern int ShowMessageBox(IntPtr window, string text, string title, uint type);
 
     private static int NoDisplay()
     {

@@ -34,6 +34,8 @@ public sealed unsafe class WindowHost : IDisposable
     private const int MaxMillisecondsToCloseSound = 1000;
     private const uint ErrorIcon = 0x10;
 
+    private static readonly List<string> s_displayLibraries = ["libX11.so.6", "libXext.so.6"];
+
     private static WindowHost? s_shown;
 
     private readonly WindowSettings _settings;
@@ -123,7 +125,11 @@ public sealed unsafe class WindowHost : IDisposable
 
     private static int NoDisplay()
     {
-        ShowError("There is no display. Start the game in a desktop session, or put \"xvfb-run -a\" before the command.");
+        // SDL loads these libraries itself, but doesn't report a missing one.
+        string? missing = OperatingSystem.IsLinux() ? s_displayLibraries.Find(static name => !NativeLibrary.TryLoad(name, out _)) : null;
+        ShowError(missing == null
+            ? "There is no display. Start the game in a desktop session, or put \"xvfb-run -a\" before the command."
+            : $"The game can't open a display, because the library {missing} is missing.");
         return ExitNoDisplay;
     }
 

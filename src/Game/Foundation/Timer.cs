@@ -155,16 +155,17 @@ public sealed partial class Timer : IDisposable
 public sealed class TimerManager : SingletonBehaviour<TimerManager>
 {
     private readonly List<Timer> _running = [];
-    private long _lastFrame = Time.UtcMilliseconds;
+    private readonly long _start = Time.UtcMilliseconds;
+    private double _playedMs;
 
     /// <summary>Returns true while a popup, a tutorial or another program covers the board. Timers with WaitsForPlayer then pause.</summary>
     public Func<bool> IsPlayerAway { get; set; } = static () => false;
 
     /// <summary>
-    /// Total milliseconds for which a popup, a tutorial, an ad or another program covered the game board. If the system clock is
-    /// set meanwhile, this total jumps with it, so that a booster's age minus the absences stays right.
+    /// Total milliseconds since the start that weren't spent at the game board, but in a popup, a tutorial, an ad or another program.
+    /// If the system clock is set, this total jumps with it, so that a booster's age minus the absences stays right.
     /// </summary>
-    public long AwayMs { get; private set; }
+    public long AwayMs => Time.UtcMilliseconds - _start - (long)_playedMs;
 
     internal void Add(Timer timer)
     {
@@ -177,10 +178,8 @@ public sealed class TimerManager : SingletonBehaviour<TimerManager>
         int count = _running.Count;
         // Ads freeze the game time.
         bool isPlayerAway = Time.Frozen || IsPlayerAway();
-        long now = Time.UtcMilliseconds;
-        if (isPlayerAway)
-            AwayMs += now - _lastFrame;
-        _lastFrame = now;
+        if (!isPlayerAway)
+            _playedMs += 1000 * Time.RealDelta;
         for (int i = 0; i < count; i++)
         {
             if (_running[i].IsRunning)

@@ -44,15 +44,21 @@ public sealed class TimedBoosterTests
         Assert.True(IsBoosted);
         game.Run.StepUntil(static () => !IsBoosted, 60);
 
-        // The clock is set ahead and back in another program.
-        Runtime.Current.Scene.SetFocus(false);
-        foreach (int days in (int[])[1, -1])
+        // The clock is set ahead in another program, and back there or during the game.
+        foreach (bool isBackInGame in (bool[])[false, true])
         {
-            Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(days));
+            Runtime.Current.Scene.SetFocus(false);
+            Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(1));
             game.Run.Step(1);
+            Runtime.Current.Scene.SetFocus(isBackInGame);
+            game.Run.Step(1);
+            Runtime.Current.Clock.SkipUtc(TimeSpan.FromDays(-1));
+            game.Run.Step(1);
+            Runtime.Current.Scene.SetFocus(true);
+            game.VisitLeaderboard(1);
+            new MachineConfigChangedEvent().Raise();
+            game.Run.Step(1);
+            Assert.False(IsBoosted);
         }
-        Runtime.Current.Scene.SetFocus(true);
-        game.VisitLeaderboard(1);
-        Assert.False(IsBoosted);
     }
 }

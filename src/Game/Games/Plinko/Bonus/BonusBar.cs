@@ -21,7 +21,7 @@ public sealed class BonusBar : OrvelBehaviour
     private Sequence? _scroll;
     private bool _isProcessingCollects;
 
-    // The number of collected gems that the bar shows; -1 if it has to be updated.
+    // The number of collected gems that the bar shows; -1 if its reward has to be updated, too.
     private int _shownCount = -1;
 
     private static BonusModel Model => Configs.Get<BonusModel>();
@@ -53,7 +53,6 @@ public sealed class BonusBar : OrvelBehaviour
         Object.Active = Model.IsUsable;
         if (!Model.IsUsable)
             return;
-        UpdateReward();
         _shownCount = -1;
         // If the bar was already full when the player closed the game, pay its rewards now.
         if (!_isProcessingCollects)
@@ -96,6 +95,8 @@ public sealed class BonusBar : OrvelBehaviour
         {
             while (Model.IsUsable && _shownCount != Usage.CollectedCount)
             {
+                if (_shownCount < 0)
+                    UpdateReward();
                 _shownCount = Usage.CollectedCount;
                 await UpdateBar(_shownCount, immediate: false);
                 if (Model.IsUsable && _shownCount >= Required)
@@ -141,10 +142,8 @@ public sealed class BonusBar : OrvelBehaviour
                 WinShow.FlyGems(_icon.Object, 5);
             await Frame.Delay(1.05, Lifetime);
         }
-        if (!Model.IsUsable)
-            return;
-        await UpdateBar(0, immediate: true);
-        UpdateReward();
+        if (Model.IsUsable)
+            await UpdateBar(0, immediate: true);
     }
 
     private void UpdateReward()

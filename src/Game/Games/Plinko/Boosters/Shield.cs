@@ -61,14 +61,8 @@ public sealed class Shield : OrvelBehaviour
     public void Remove()
     {
         StopProtecting();
+        _timer.Stop();
         Object.Active = false;
-    }
-
-    protected override void OnDeactivated()
-    {
-        // The shield stays if another screen only hides the board.
-        if (!Object.Active)
-            ResetState();
     }
 
     protected override void OnDestroyed() => _timer.Dispose();

@@ -55,8 +55,9 @@ internal struct RasterSlot
         // Without a graphics card, don't smooth large images during a window resize, because that's too slow.
         if (!isSharp && image.Width * image.Height > 250_000 && store is { Gpu: null, IsResizing: true })
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
-        // Without a graphics card, smoothing is slow: keep it only for drafts and small rotated images, which would look jagged.
+        // The factor 2 allows for an image that has shrunk since its draft was rendered.
         bool isDraft = _raster.Key.Scale < 2 * DraftScale * scale;
+        // Without a graphics card, smoothing is slow: keep it only for drafts and small rotated images, which would look jagged.
         if (RendersInBackground && store.Gpu == null && !isDraft && (m.SkewX == 0 || image.Width * image.Height > 70_000))
             sampling = new SKSamplingOptions(SKFilterMode.Nearest);
         area = SKRect.Create(left, top, image.Width * unitX, image.Height * unitY);

@@ -54,10 +54,8 @@ public abstract class BaseTimedFeatureButton<TModel, TEarned> : BaseTimedButton
 
     protected override void UpdateVisibility()
     {
-        if (Timer.IsRunning && IsFeatureEnabled)
+        if (Timer.IsRunning)
             return;
-        // Stop the countdown of a feature that was switched off, or the button would stay until its end.
-        Timer.Stop();
         long last = LastUsageTime;
         _showButton = IsFeatureEnabled && (last > 0 || Config!.ShowButtonAlways);
         long remaining = _showButton && last > 0 ? Config!.IntervalMs - (Time.UtcMilliseconds - last) : 0;

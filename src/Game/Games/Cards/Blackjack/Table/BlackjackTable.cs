@@ -85,6 +85,7 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
         ResetSeat();
         _hands.Add(new BlackjackHand(bet, isSplitHand: false));
         RefreshBets();
+        GetPile(0).PlaceForFirstCard();
     }
 
     public void ResetSeat()
@@ -113,10 +114,8 @@ public sealed class BlackjackSeat(CardPileGroup pileGroup) : Component
     {
         _hands.Add(GetHand(handIndex).Split());
         SetPileActive(_hands.Count - 1, active: true);
-        // Move the card before showing the bet, which would place the pile while the old one is still wider.
-        Task moved = MoveLastCardAsync(GetPile(handIndex), GetPile(_hands.Count - 1), token);
         RefreshBets();
-        return moved;
+        return MoveLastCardAsync(GetPile(handIndex), GetPile(_hands.Count - 1), token);
     }
 
     public async Task UndoSplitAsync(int sourceHandIndex, CancellationToken token)

@@ -51,7 +51,7 @@ public sealed class CardPile : Component
     public event Action<RevealStep>? Revealing;
 
     public IReadOnlyList<PlayingCard> Cards => _cards;
-    public bool HasContent => SlotCount > 0;
+    public bool HasContent => _cards.Count + _pendingCount > 0;
     public PileMood Mood { get; private set; }
 
     /// <summary>True if the seat has more than two hands: the cards then overlap more.</summary>
@@ -74,9 +74,6 @@ public sealed class CardPile : Component
 
     /// <summary>The score of the face-up cards; empty if there are none.</summary>
     public string ScoreText => _score.Text;
-
-    // A bet without cards needs room for one, or its chips would jump when the first card is dealt.
-    private int SlotCount => Math.Max(_betDisplay.Object.Active ? 1 : 0, _cards.Count + _pendingCount);
 
     private ArcLayoutSettings Layout => IsCrowded ? s_crowdedLayout : s_layout;
 
@@ -108,10 +105,17 @@ public sealed class CardPile : Component
     public SceneObject PrepareNextSlot()
     {
         _pendingCount++;
-        ArcSlot slot = ArcLayout.Calculate(SlotCount, Layout)[^1];
+        ArcSlot slot = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout)[^1];
         new Placement(slot.Position, slot.RotationZ, slot.Scale).ApplyTo(_incomingSlot);
         Relayout();
         return _incomingSlot;
+    }
+
+    /// <summary>Places the empty pile as if it had a card, so that the chips of its bet don't jump when the first one is dealt.</summary>
+    public void PlaceForFirstCard()
+    {
+        PrepareNextSlot();
+        _pendingCount--;
     }
 
     public Task AttachAsync(PlayingCard card, CancellationToken token)
@@ -187,11 +191,7 @@ public sealed class CardPile : Component
 
     public void RefreshScore() => _score.Show([.. _cards.Where(CardFlipAnimator.IsFaceUp).Select(static card => card.Id)]);
 
-    public void SetBet(long amount)
-    {
-        _betDisplay.Show(amount);
-        Resize();
-    }
+    public void SetBet(long amount) => _betDisplay.Show(amount);
 
     public void ShowPayout(long amount) => _betDisplay.ShowPayout(amount);
 
@@ -275,7 +275,7 @@ public sealed class CardPile : Component
 
     private ArcSlot[] Resize()
     {
-        ArcSlot[] slots = ArcLayout.Calculate(SlotCount, Layout, out Vector2 size);
+        ArcSlot[] slots = ArcLayout.Calculate(_cards.Count + _pendingCount, Layout, out Vector2 size);
         // Resize without an animation for the first card, or the score and bet labels would slide into place.
         if (PreferredSize == Vector2.Zero)
             Object.Size = size;

@@ -134,6 +134,9 @@ public sealed class GrowingBubbleButton(BubbleMachine machine) : BaseTimedFeatur
     {
         if (!machine.HasActiveGrowingBubble)
         {
+            // A running countdown would keep the button on a board that has no growing bubbles.
+            if (!machine.IsGrowingBubbleConfigured)
+                Timer.Stop();
             base.UpdateVisibility();
             return;
         }

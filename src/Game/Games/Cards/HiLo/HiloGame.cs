@@ -1,5 +1,4 @@
 // Defines Hi-Lo: its configuration, expected payouts, sounds and screen.
-using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 using Orvel.Ui.Widgets;
@@ -29,6 +28,6 @@ public static class HiloGame
         machine.Object.With(group.BuildBoardControls(menu.MoveNext));
         SceneObject controls = ControlPanel.Build(group, boards: "HILO.BOARD", buildPlay: width => group.BuildButtons(width, menu.OnCollectButtonClicked));
         HiloTutorials.Add(group, menu);
-        return GameScreen.Build(menu, Saloon.Build(), board.With(new StaysAsPlayed()), [controls]);
+        return GameScreen.Build(menu, Saloon.Build(), board, [controls]);
     }
 }

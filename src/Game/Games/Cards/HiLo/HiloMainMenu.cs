@@ -3,6 +3,7 @@ using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
 using Orvel.Play.Chance;
+using Orvel.Play.Popups;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -12,12 +13,10 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 {
     private const int IdleLayout = 0, RoundLayout = 1;
 
-    /// <summary>Leaves the last card in view for a moment before the result covers it.</summary>
-    private const float SecondsBeforeResult = 0.75f;
-
-    private const float SecondsBeforeNewCard = 0.4f;
+    private const float SecondsBeforeLoss = 0.25f, SecondsBeforeNewCard = 0.4f;
 
     private int _usedSkipCount;
+    private RewardArgs _result = null!;
 
     public override HiloMachine Machine => machine;
     public HiloModel Model => MachineModel!;
@@ -100,6 +99,13 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     protected override void OnBrokenOff() => SetupCore();
 
+    protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
+    {
+        ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
+        _result = args.RewardArgs;
+        return args;
+    }
+
     private void SetupCore()
     {
         // All guesses win in this tutorial, so avoid cards with high payouts.
@@ -135,13 +141,10 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         bool isRight = guess?.IsRight ?? true;
         pressed?.ShowVerdict(isRight);
         if (canGoOn)
-        {
             OpenControls();
-            return;
-        }
-        ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isRight ? CurrentReward : 0);
-        await Frame.Delay(SecondsBeforeResult, RoundToken);
-        await HandleBoardCompletionAsync(isRight);
+        else
+            // A win of less than one gem is a loss: `FinishAndGiveReward` would pay the whole bet.
+            await HandleBoardCompletionAsync(isRight && CurrentReward > 0);
     }
 
     private HiloGuess DecideAndPromise(HiloMachine.BetType betType)
@@ -155,10 +158,14 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
     private async Task HandleBoardCompletionAsync(bool isWon)
     {
         ControlGroup.SetInGameControls(claimEnabled: false, inGameEnabled: false, isWon ? CurrentReward : 0);
-        if (isWon && CurrentReward > RoundBet)
+        if (!isWon)
+            await Frame.Delay(SecondsBeforeLoss, RoundToken);
+        else if (CurrentReward > RoundBet)
             machine.Table.Celebrate();
         FinishAndGiveReward(CurrentReward, LastMultiplier, isWon);
         await Frame.Delay(SecondsBeforeNewCard, RoundToken);
+        // Keep showing the last card until the player collects the result.
+        StaysAsPlayed.HoldPart(machine.Object, _result);
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

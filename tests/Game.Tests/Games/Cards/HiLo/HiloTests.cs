@@ -58,7 +58,7 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         TapAndWait("Higher");
         Menu.Model.MaxProbability = 0;
         Run.Tap("Lower");
-        for (int i = 0; i < 13; i++)
+        for (int i = 0; i < 10; i++)
         {
             Run.Step(0.1);
             Menu.OnCollectButtonClicked();

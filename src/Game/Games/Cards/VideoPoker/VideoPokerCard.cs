@@ -90,18 +90,16 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
             SetHeld(!IsHeld, notify: true);
     }
 
-    public void SetHeld(bool held, bool notify)
+    public Tween SetHeld(bool held, bool notify)
     {
-        if (IsHeld == held)
-            return;
         IsHeld = held;
         _heldBadge.Active = held && HasHeldBadge;
         ShowGlow(DinerArt.HintGlow);
         if (notify)
             OnHoldChanged?.Invoke(this, held);
         Tween.Kill(Object);
-        Object.MoveYTo(_place.Position.Y + (held ? HoldMoveDistance : 0), HoldAnimDuration).Ease(held ? Ease.OutBack : Ease.OutCubic);
         _heldBadge.ScaleTo(1, HoldAnimDuration).From(0.5f).Ease(Ease.OutBack);
+        return Object.MoveYTo(_place.Position.Y + (held ? HoldMoveDistance : 0), HoldAnimDuration).Ease(held ? Ease.OutBack : Ease.OutCubic);
     }
 
     // Toggle on the press, because a fast player has moved to the next card before the release.

@@ -98,10 +98,10 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
     /// <summary>Flips the cards that aren't held, one after the other.</summary>
     public async Task FlipCards(CancellationToken token)
     {
-        foreach ((int i, VideoPokerCard card) in UnheldCards.Index())
+        foreach (VideoPokerCard card in UnheldCards)
         {
             await card.FlightToHand!.Wait(token);
-            Sounds.Play(VideoPokerSounds.Flip, Sounds.Step(i));
+            Sounds.Play(VideoPokerSounds.Flip);
             await card.Flip(FlipDuration);
             token.ThrowIfCancellationRequested();
         }
@@ -118,17 +118,19 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
     }
 
     /// <summary>Called before the new cards arrive: lowers the held cards back into the row, and discards the others.</summary>
-    public void ResetCardVisuals()
+    public Task ResetCardVisuals(CancellationToken token)
     {
         plate.Hide();
+        List<Task> lowered = [];
         foreach ((int i, VideoPokerCard card) in Cards.Index())
         {
             card.CanHold = false;
             if (card.IsHeld)
-                card.SetHeld(false, notify: false);
+                lowered.Add(card.SetHeld(false, notify: false).Wait(token));
             else
                 card.Discard(i * 0.03f);
         }
+        return Task.WhenAll(lowered);
     }
 
     public async Task ShowResult(VideoPokerCombo combo, long reward, CancellationToken token)
@@ -150,7 +152,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         _heldCards.Remove(card);
         if (held)
         {
-            Sounds.Play(VideoPokerSounds.Select, Sounds.Step(_heldCards.Count));
+            Sounds.Play(VideoPokerSounds.Select);
             _heldCards.Add(card);
         }
         ShowLamps();

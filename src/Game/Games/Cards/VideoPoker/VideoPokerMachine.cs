@@ -96,8 +96,7 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     internal async Task ShowDraw(IReadOnlyList<List<int>> drawn, long bet, CancellationToken token)
     {
         SetState(VideoPokerMachineState.Swapping);
-        foreach (VideoPokerHand hand in Hands)
-            hand.ResetCardVisuals();
+        await Task.WhenAll(Hands.Select(hand => hand.ResetCardVisuals(token)));
         await Frame.Delay(SwapSeconds, token);
         foreach ((VideoPokerHand hand, List<int> ids) in Hands.Zip(drawn))
         {

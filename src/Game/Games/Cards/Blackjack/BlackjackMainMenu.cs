@@ -218,11 +218,8 @@ public sealed class BlackjackMainMenu(BlackjackBoard board, SwapImage background
             return;
         _areSideBetsOpen = false;
         PromiseCertainPayout();
-        foreach (SideBetOutcome outcome in _lastSideBetOutcomes)
-        {
-            SettleStake(outcome.Bet, outcome.Payout, EconomyPlace.Play);
-            board.ShowSideBetResult(outcome);
-        }
+        SettleStake(_roundSideBets.Values.Sum(), SideBetPayout, EconomyPlace.Play);
+        _lastSideBetOutcomes.ForEach(board.ShowSideBetResult);
         if (_lastSideBetOutcomes.Exists(static outcome => outcome.IsWin))
             Sounds.Play(BlackjackSounds.SideBetWin);
     }

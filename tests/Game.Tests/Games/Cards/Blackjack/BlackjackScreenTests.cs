@@ -136,10 +136,12 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         }
     }
 
-    [Fact]
-    public void SideBetsAreUnlockedByAVideoAndPaidWhenTheirCardsAreSeen()
+    [Theory]
+    [InlineData("Ks 9", 1550)]
+    [InlineData("7 T", 2560)]
+    public void SideBetsAreUnlockedByAVideoAndPaidTogetherWhenTheirCardsAreSeen(string dealer, long won)
     {
-        Sit("Ks 9", "7 7", plays: 6);
+        Sit(dealer, "7 7", plays: 6);
         WatchVideo("PerfectPairs");
         Assert.Equal((true, BetSlot.PerfectPairs), (Account.SideBetPerfectPairsUnlocked, Menu.BetSelection.SelectedSlot));
         Run.Drag("Bets/Slider", new Vector2(90, 0));
@@ -148,12 +150,15 @@ public sealed class BlackjackScreenTests() : RestartableGame(OrvelApp.Blackjack)
         Assert.Equal((10, 70), (Menu.ControlGroup.CurrentBet, Menu.CurrentBet));
 
         Run.Tap("Play");
-        Assert.Equal((930, 1550), (Gems, Account.OwedGems));
+        Assert.Equal((930, won), (Gems, Account.OwedGems));
+        List<long> payments = [];
+        Observer.Instance.Get<GemsMovedEvent>().Subscribe(moved => payments.Add(moved.Amount));
         Run.Step(3);
-        Assert.Equal((2480, 0), (Gems, Account.OwedGems));
+        Assert.Equal([won], payments);
+        Assert.Equal((930 + won, 0), (Gems, Account.OwedGems));
         Run.Tap("Stand");
         Run.Step(6);
-        Assert.Equal(2480, Gems);
+        Assert.Equal(930 + won, Gems);
 
         Run.Tap("PerfectPairs");
         Assert.Equal((50, 70), (Menu.ControlGroup.CurrentBet, Menu.CurrentBet));

@@ -126,11 +126,10 @@ public sealed class DiceMachine : BaseMachine
         for (int i = 0; i < FlickerSteps; i++)
         {
             float seconds = MathF.Pow((i + 1f) / (FlickerSteps + 1), 2) * 0.105f + 0.035f;
-            float pitch = Sounds.Step(i / 4);
             roll.Call(() =>
             {
                 Show(Rng.Range(_board.Min, _board.Max + 1), seconds);
-                Sounds.Play(DiceSounds.Roll, pitch);
+                Sounds.Play(DiceSounds.Roll);
             }).Interval(seconds);
         }
         float flickerSeconds = (float)roll.Duration;

@@ -11,7 +11,7 @@ public static class DiceSounds
         .Noise(0.02f, 420, 0.6f, 0.4f, 1.6f, 0.1f, bend: 2.6f)
         .LowPass(2800), loudness: 0.26f);
 
-    /// <summary>Played for each number that flickers by, at a rising pitch.</summary>
+    /// <summary>Played for each number that flickers by.</summary>
     public static readonly Clip Roll = new("DiceRoll", 0.1f, static s => s
         .Tone(0, Key(69), 0.09f, 1, Wood, 0.001f)
         .Noise(0, 1500, 1, 0.012f, 0.6f)

@@ -77,8 +77,10 @@ public sealed class CardMat : Component
 
     public void ShowCount(int count)
     {
-        _count.Text = $"{count}";
-        _count.Object.PopFrom(count > 0 ? 1.3f : 1, 0.2f);
+        _count.Text = count > 0 ? $"{count}" : "";
+        // The box would look broken without a number.
+        _count.Object.Parent!.Active = count > 0;
+        _count.Object.PopFrom(1.3f, 0.2f);
     }
 
     /// <summary>Highlights the centre card and the match, and darkens all other cards.</summary>

@@ -51,6 +51,6 @@ internal static class TerraceBoard
     private static SceneObject OnRim(SceneObject item, float x, float up = 0) => item.Pin(0.5f, 1, x, up - RimY);
 
     private static SceneObject Counter(out Label count) => Make.Box(Inlay(Brass, 36), 220, 112, "Counter").With(
-        Make.Text("0", 64, Ivory, weight: 800).Named("Count").At(0, 17).Out(out count),
+        Make.Text("", 64, Ivory, weight: 800).Named("Count").At(0, 17).Out(out count),
         Make.Text(Text("ANDAR_BAHAR.CARDS"), 32, Brass, weight: 800).At(0, -29));
 }

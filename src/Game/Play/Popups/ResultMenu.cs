@@ -51,6 +51,9 @@ public class ResultMenu : BaseResultMenu<ResultMenuArgs, ResultType>
     /// <summary>Seconds until the popup closes by itself; 0 for never. Be careful: a tap on COLLECT that comes too late places the next bet.</summary>
     public float AutoCloseSeconds { get; init; }
 
+    /// <summary>Text beside the amount: the multiplier of a win, or an explanation of a loss.</summary>
+    protected Label Note => _panel.Note;
+
     public static SceneObject Build() => new ResultMenu().BuildFrame();
 
     public SceneObject BuildFrame() => _panel.BuildFrame();

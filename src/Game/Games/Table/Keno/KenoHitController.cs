@@ -132,7 +132,7 @@ public sealed class KenoHitCount(Surface surface, Label hitText) : Component
     public void SetText(int hitNumber, float multiplier)
     {
         _pays = multiplier > 0;
-        hitText.Text = $"{hitNumber} {WordFor(hitNumber)}\n<size=150%>{NumberUtils.ToMultiplier(multiplier)}</size>";
+        hitText.Text = $"{hitNumber} {WordFor(hitNumber)}\n<size=150%>{KenoArt.FormatMultiplier(multiplier)}</size>";
     }
 
     public void SetState(KenoHitState state)

@@ -42,6 +42,7 @@ public sealed class KenoResultMenu : ResultMenu
         base.OnAfterShow(param);
         if (CurrentArgs is not KenoResultMenuArgs { IsWin: true } args)
             return;
+        Note.Text = KenoArt.FormatMultiplier(args.Multiplier);
         _hitText.Text = $"{args.SelectedHitNumbers.Count} / {args.TotalSelectionCount} {KenoHitCount.WordFor(args.SelectedHitNumbers.Count)}";
         CreateHitNumbers(args.SelectedHitNumbers);
     }

@@ -83,7 +83,7 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
 
     [Theory]
     [InlineData(2, 2, 40, "2 / 3 hits")]
-    [InlineData(0, 1.5f, 30, "0 / 3 hits")]
+    [InlineData(0, 1.125f, 22, "0 / 3 hits")]
     [InlineData(1, 0, 0, null)]
     public void BoardTableAndPopupShowWhatIsPaid(int hits, float multiplier, long win, string? summary)
     {
@@ -101,13 +101,15 @@ public sealed class KenoTests() : RestartableGame(OrvelApp.Keno)
             (hits, 10 - hits, 3 - hits),
             (hit.Length, NumbersIn(KenoNumberCellState.Drawn).Length, NumbersIn(KenoNumberCellState.NotDrawn).Length));
         Assert.Equal(hits + 1, Table.Count(static step => step.State == KenoHitState.Hit));
-        Assert.Contains(NumberUtils.ToMultiplier(multiplier), Table[hits].Text);
+        string shown = FormattableString.Invariant($"x{multiplier}");
+        Assert.Contains(shown, Table[hits].Text);
 
         Run.Step(1);
         SceneObject details = Scene.Find<KenoResultMenu>()!.Object.Child("Hits")!;
         Assert.Equal(summary, details.Active ? details.Find<Label>()!.Text : null);
         if (summary != null)
         {
+            Assert.Equal(shown, ResultNote);
             IEnumerable<KenoBall> balls = details.FindAll<KenoBall>().Where(static ball => ball.IsActive);
             Assert.Equal(hit.Select(static number => $"{number}"), balls.Select(static ball => ball.Object.Find<Label>()!.Text));
         }

@@ -1,4 +1,6 @@
 // Colours, surfaces and pictures shared by the drawings of Keno.
+using System.Globalization;
+
 namespace Orvel.Games.Table.Keno;
 
 internal static class KenoArt
@@ -24,6 +26,9 @@ internal static class KenoArt
 
     /// <summary>Paints a drawing with the middle of its bottom edge at this point, mirrored if the scale is negative.</summary>
     public static void DrawStanding(this SKCanvas canvas, string name, float x, float y, float scale = 1) => canvas.DrawStanding(Drawing(name), x, y, scale);
+
+    /// <summary>All decimals, as the pay table is configured: "x1.125".</summary>
+    public static string FormatMultiplier(float multiplier) => string.Create(CultureInfo.InvariantCulture, $"x{multiplier}");
 
     private static SurfaceLook Tile(uint top, uint bottom, uint body) => new()
     {

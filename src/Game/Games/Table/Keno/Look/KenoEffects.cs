@@ -69,7 +69,7 @@ public sealed class KenoEffects : Component
             > 0 => (SKColors.White, KenoHost.Nodding),
             _ => (KenoArt.Quiet, KenoHost.Sorry),
         };
-        Announce($"{hits} {KenoHitCount.WordFor(hits)}".ToUpperInvariant(), NumberUtils.ToMultiplier(multiplier), color);
+        Announce($"{hits} {KenoHitCount.WordFor(hits)}".ToUpperInvariant(), KenoArt.FormatMultiplier(multiplier), color);
         Host.SetMood(mood);
         if (multiplier == 0)
             Sounds.Play(KenoSounds.Sigh);

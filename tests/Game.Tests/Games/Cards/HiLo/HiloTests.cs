@@ -46,9 +46,28 @@ public sealed class HiloTests() : RestartableGame(OrvelApp.HiLo)
         foreach (string tap in taps.Split(' '))
             TapAndWait(tap);
         Run.Step(1.5);
+        Assert.True(Machine.Object.IsFrozen, "The last card must stay in sight.");
         Run.Tap("Collect");
         Run.Step(2);
         Assert.Equal((900 + paid, true, guesses), (Gems, Machine.IsReadyToUse, Machine.RemainingBetCount));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AWinOfLessThanAGemDoesNotReturnTheBet(bool crashes)
+    {
+        StartOn(isLucky: true, guesses: 1);
+        Machine.CurrentRiskModel.MultiplierFactor = 0.001f;
+        Deal(Seven);
+        TapAndWait("Play");
+        Run.Tap("Higher");
+        if (crashes)
+            CrashAndRestart();
+        else
+            Run.Step(2);
+        Run.Step(2);
+        Assert.Equal((900, 0), (Gems, Account.OwedGems));
     }
 
     [Fact]

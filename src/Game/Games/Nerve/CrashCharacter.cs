@@ -28,13 +28,6 @@ public class CrashCharacter : BaseCharacter
         Animator.SetTrigger(state.ToString());
     }
 
-    /// <param name="progress">The multiplier changes colour as it climbs: 0 is the start, 1 the final colour.</param>
-    public virtual void SetCharacterColor(Color color, float progress)
-    {
-        if (State == CrashCharacterState.Fly)
-            Sounds.Loop(FlySound, 0.85f + 1.1f * MathF.Sqrt(progress), FlyVolume);
-    }
-
     protected override void OnDeactivated()
     {
         Sounds.Stop(FlySound);

@@ -132,13 +132,13 @@ public sealed class BalloonCrashMachine : BaseFlightMachine
     {
         base.OnCreated();
         MultiplierController.OnMultiplierUpdated += _ => UpdateVisuals();
-        PlanePhaseController.OnColorUpdate += OnPhaseColorUpdate;
+        PlanePhaseController.OnColorUpdate += (color, _) => OnPhaseColorUpdate(color);
     }
 
-    private void OnPhaseColorUpdate(Color color, float progress)
+    private void OnPhaseColorUpdate(Color color)
     {
         Tethers.Color = color;
-        _character?.SetCharacterColor(color, progress);
+        _character?.SetCharacterColor(color);
     }
 
     private void UpdateVisuals()

@@ -131,11 +131,7 @@ public sealed class BalloonCrashCharacter : CrashCharacter
         base.SetState(state);
     }
 
-    public override void SetCharacterColor(Color color, float progress)
-    {
-        base.SetCharacterColor(color, progress);
-        _inflateVisual.SetColor(_stump.Color = color);
-    }
+    public void SetCharacterColor(Color color) => _inflateVisual.SetColor(_stump.Color = color);
 
     /// <param name="fill">How full the balloon is, 0 to 1.</param>
     /// <param name="squash">Negative makes the balloon taller.</param>

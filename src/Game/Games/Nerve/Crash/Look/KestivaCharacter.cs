@@ -60,9 +60,9 @@ public sealed class KestivaCharacter : CrashCharacter
 
     public Vector2 ExhaustIn(SceneObject space) => space.ToLocal(Object.ToWorld(_craft!.Exhaust * _craft.Scale));
 
-    public override void SetCharacterColor(Color color, float progress)
+    /// <param name="progress">The multiplier changes colour as it climbs: 0 is the start, 1 the final colour.</param>
+    public void SetCharacterColor(Color color, float progress)
     {
-        base.SetCharacterColor(color, progress);
         _heat = progress;
         _visual.SetColor(color);
     }

@@ -6,19 +6,12 @@ namespace Orvel.Games.Nerve.ArrowRush;
 
 public sealed class Board : Component
 {
-    /// <summary>Extra speed of a new target, in degrees per second; it soon slows down to its normal speed.</summary>
-    private const float Whirl = 420;
-
-    /// <summary>Speed that the target loses for a moment when it's hit, in degrees per second.</summary>
-    private const float Jolt = 70;
-
     private readonly List<RingHitArea> _hitAreas = [];
     private readonly List<RingLabel> _labels = [];
     private readonly TargetFace _face = new();
     private readonly Image _glaze = new(TargetArt.GetGlaze(1));
     private readonly SceneObject _labelsContainer = new("Labels");
     private float _spinSpeed;
-    private float _extraSpeed;
 
     /// <summary>The object that turns with the target, and the parent of stuck arrows.</summary>
     public SceneObject SpinRoot { get; } = new("SpinRoot");
@@ -51,7 +44,6 @@ public sealed class Board : Component
     public void Setup(List<List<BaseChanceItem>> rings, float spinSpeed, IMultiplierModifier modifier)
     {
         _spinSpeed = spinSpeed;
-        _extraSpeed = Whirl * Math.Sign(spinSpeed);
         _labels.ForEach(static label => label.Object.Destroy());
         _labels.Clear();
         _hitAreas.Clear();
@@ -70,19 +62,16 @@ public sealed class Board : Component
         }
     }
 
-    /// <summary>Shows a hit: flashes this piece of the target, and slows its turning for a moment.</summary>
+    /// <summary>Shows a hit: flashes this piece of the target.</summary>
     public void Strike(int area)
     {
         _labels[area].Flash();
         _face.Mark(area);
-        _extraSpeed = -Jolt * Math.Sign(_spinSpeed);
     }
 
     protected override void OnUpdate()
     {
-        float fadeRate = _extraSpeed * _spinSpeed < 0 ? 16 : 5;
-        _extraSpeed *= MathF.Exp(-fadeRate * Time.Delta);
-        SpinRoot.Rotation = (SpinRoot.Rotation + (_spinSpeed + _extraSpeed) * Time.Delta) % 360;
+        SpinRoot.Rotation = (SpinRoot.Rotation + _spinSpeed * Time.Delta) % 360;
         _face.Object.Rotation = SpinRoot.Rotation;
     }
 

@@ -43,7 +43,7 @@ public sealed class StockTraderMainMenu(StockTraderMachine machine)
         _payoutTaken = true;
         Promise(CurrentReward);
         machine.StopChart();
-        ControlGroup.HistoryController.TryNext(new StockTraderHistoryItem.AchievementArgs(Math.Max(-100, machine.CurrentPoint)));
+        ControlGroup.HistoryController.TryNext(new StockTraderHistoryItem.AchievementArgs(machine.CurrentPoint));
         if (CurrentReward > 0)
             machine.ShowSale(isGain: CurrentReward > RoundBet);
     }

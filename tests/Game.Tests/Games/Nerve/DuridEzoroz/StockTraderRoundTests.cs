@@ -53,10 +53,11 @@ public sealed class StockTraderRoundTests() : RestartableGame(OrvelApp.DuridEzor
         Run.StepUntil(static () => Menu.Machine.Desk.Market == Market.Crashed, 60);
         Run.Tap("Payout");
         Run.Step();
+        string percent = Menu.Object.Child("Percent")!.Require<Digits>().Text;
         Assert.False(Menu.CanTake);
         Visitor.Play(Run, 0);
         Assert.Equal((left, 0), (Gems, Assert.Single(_finishes).WinAmount));
-        Assert.Equal(["-100%"], History);
+        Assert.Equal([percent], History);
     }
 
     [Fact]

@@ -78,7 +78,7 @@ public sealed class ChartScreen : Component
         _axis.Object.Position = new Vector2(Gutter, _shift);
         _pointer.Position = new Vector2(Gutter + x, y);
         _bubble.Object.Position = new Vector2(Gutter + x + BubbleX, Math.Clamp(y, MinBubbleY, MaxBubbleY));
-        ShowPercent(Math.Max(-100, (int)(point.Y / _scale)));
+        ShowPercent((int)(point.Y / _scale));
         ApplyPointerColors(point.Y >= 0);
     }
 

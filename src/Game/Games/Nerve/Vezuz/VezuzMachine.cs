@@ -11,7 +11,7 @@ public sealed class VezuzMachine : BaseMachine
 {
     public const float BallX = -24;
 
-    private const float SqueezeDepth = 36, SqueezeDuration = 0.22f, SpringPushHeight = 42, SpringPushDuration = 0.05f;
+    private const float SqueezeDepth = 24, SpringPushHeight = 42, SpringPushDuration = 0.05f, ReboundDuration = 0.12f;
     private const float RestingNumberScale = 0.62f;
 
     // Keep the result's label clear of the garland: above after a win, else below.
@@ -29,7 +29,7 @@ public sealed class VezuzMachine : BaseMachine
     private CachedRandomDistribution _distribution = null!;
     private VezuzBoardModel _board = null!;
     private double _inAirStartTime;
-    private float _target, _current;
+    private float _target, _current, _squeeze;
 
     public VisualState State { get; private set; }
     public bool IsInAir => State == VisualState.InAir;
@@ -92,28 +92,33 @@ public sealed class VezuzMachine : BaseMachine
     }
 
     /// <summary>The ball presses the spring down, and the spring launches it.</summary>
-    public async Task PlayLaunchAsync(CancellationToken token)
+    public Task PlayLaunchAsync(CancellationToken token)
     {
         ResetRoundVisuals();
         State = VisualState.Launching;
         Ball.SetTrigger("Squeeze");
         Sounds.Play(VezuzSounds.Creak);
-        await Tween.Value(0, -SqueezeDepth, SqueezeDuration, Ride).Ease(Ease.OutSine).For(this).Wait(token);
-        Spring.Kick(SpringPushHeight, SpringPushDuration);
-        Ball.SetTrigger("Fly");
-        Sounds.Play(VezuzSounds.Boing);
-        State = VisualState.InAir;
-        _inAirStartTime = Time.Game;
-        _current = 0;
+        return new Sequence()
+            .Append(Tween.Value(0, SqueezeDepth, Ball.SqueezeDuration, Squeeze).Ease(Ease.OutSine))
+            .Call(LaunchBall)
+            .Append(Tween.Value(SqueezeDepth, 0, ReboundDuration, Squeeze).Ease(Ease.OutSine))
+            .For(this).Wait(token);
     }
 
-    /// <summary>Moves the ball up to this multiplier, slowing down like a thrown ball.</summary>
+    /// <summary>Counts up to this multiplier, and the ball rises with the number. Starts together with the launch: at 0, until the spring lets go.</summary>
     public Tween Climb(float result, float seconds)
     {
         float top = Chart.HeightOf(result);
+        // At least half of the time is left for the flight, however short a configuration makes it.
+        float launch = Math.Min(0.5f, Ball.SqueezeDuration / seconds);
         return Number.Evaluate(result, seconds, GetShare);
 
-        float GetShare(float time) => result <= 0 ? 0 : Math.Min(1, Chart.ValueAt(top * Ease.OutQuad.At(time)) / result);
+        float GetShare(float time)
+        {
+            // Slows down like a thrown ball.
+            float height = top * Ease.OutQuad.At(Math.Max(0, time - launch) / (1 - launch));
+            return result <= 0 ? 0 : Math.Min(1, Chart.ValueAt(height) / result);
+        }
     }
 
     public void ShowResult(bool isWin)
@@ -164,17 +169,20 @@ public sealed class VezuzMachine : BaseMachine
 
     protected override void OnLateUpdate()
     {
-        if (!IsInAir)
+        if (State is not (VisualState.Launching or VisualState.InAir))
             return;
-        Vector2 phase = (float)(Time.Game - _inAirStartTime) * s_swaySpeed;
-        float y = s_rest.Y + Chart.HeightOf(_current);
-        _ball.Position = new Vector2(BallX, y) + s_swayAmount * new Vector2(MathF.Sin(phase.X), MathF.Sin(phase.Y));
-        _number.Position = _number.Position with { Y = y };
+        float height = Chart.HeightOf(_current) - _squeeze;
+        Vector2 phase = IsInAir ? (float)(Time.Game - _inAirStartTime) * s_swaySpeed : Vector2.Zero;
+        _ball.Position = s_rest + new Vector2(0, height) + s_swayAmount * new Vector2(MathF.Sin(phase.X), MathF.Sin(phase.Y));
+        _number.Position = _number.Position with { Y = s_rest.Y + height };
+        // The plate stays below the ball, also when the ball is slower.
+        Spring.Stretch = Math.Min(Spring.Stretch, height);
     }
 
     private void ClearResult()
     {
         Number.PrepareRound();
+        _current = 0;
         _number.Scale = Vector2.One;
         Chart.Gauge.Level = 0;
         Chart.Gauge.Color = Gauge.Rising;
@@ -186,18 +194,24 @@ public sealed class VezuzMachine : BaseMachine
         Chart.Gauge.Color = isWin ? Gauge.Won : Gauge.Lost;
     }
 
+    private void Squeeze(float depth) => _squeeze = depth;
+
+    private void LaunchBall()
+    {
+        Spring.Kick(SpringPushHeight, SpringPushDuration);
+        Ball.SetTrigger("Fly");
+        Sounds.Play(VezuzSounds.Boing);
+        State = VisualState.InAir;
+        _inAirStartTime = Time.Game;
+    }
+
     private void ReturnBall()
     {
         Spring.Stop();
-        Ride(0);
+        _squeeze = 0;
+        _ball.Position = s_rest;
         Ball.SetTrigger("Idle");
         Chart.Garland.Mend();
-    }
-
-    private void Ride(float stretch)
-    {
-        Spring.Stretch = stretch;
-        _ball.Position = s_rest + new Vector2(0, stretch);
     }
 
     private void UpdateVisualsByMultiplier(float currentMultiplier)

@@ -53,8 +53,8 @@ public sealed class VezuzMenu(VezuzMachine machine)
         new VezuzSpunEvent(result).Raise();
 
         ShowTarget(RoundBet);
-        await machine.PlayLaunchAsync(RoundToken);
-        await machine.Climb(result, Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration)).Wait(RoundToken);
+        float seconds = Math.Max(MachineModel!.MultiplierSpeed, MinAnimationDuration);
+        await Task.WhenAll(machine.PlayLaunchAsync(RoundToken), machine.Climb(result, seconds).Wait(RoundToken));
         await Frame.Delay(MultiplierCompletionDelay, RoundToken);
         machine.ShowResult(isWin);
         if (isWin)

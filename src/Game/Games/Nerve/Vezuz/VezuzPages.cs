@@ -21,8 +21,7 @@ internal static class VezuzPages
     {
         VezuzMachine machine = Scene.Find<VezuzMachine>()!;
         machine.ShowTarget(target, VezuzRules.GetWin(10_000, target));
-        await machine.PlayLaunchAsync(machine.Lifetime);
-        await machine.Climb(result, 1).Wait(machine.Lifetime);
+        await Task.WhenAll(machine.PlayLaunchAsync(machine.Lifetime), machine.Climb(result, 1).Wait(machine.Lifetime));
         machine.ShowResult(result >= target);
         await Frame.Delay(2, machine.Lifetime);
         await machine.PlayExitAndReturnToIdleAsync(machine.Lifetime);

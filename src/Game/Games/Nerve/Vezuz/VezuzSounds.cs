@@ -8,7 +8,7 @@ public static class VezuzSounds
     public static readonly Clip Creak = new("VezuzCreak", 0.3f, static s =>
     {
         for (int notch = 0; notch < 5; notch++)
-            s.Tone(0.04f * notch, Key(64 - notch), 0.06f, 0.8f, Wood, 0.001f);
+            s.Tone(0.02f * notch, Key(64 - notch), 0.06f, 0.8f, Wood, 0.001f);
         s.LowPass(2800);
     }, loudness: 0.2f);
 

@@ -81,14 +81,25 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
         Start();
         float earned = 0;
         Observer.Instance.Get<FinishEvent>().Subscribe(finish => earned = finish.EarnedMultiplier);
-        ((VezuzModel)GameConfigs.Instance.MachineModel!).Segments[0].ModelsByRisk[0].Boards[0].VezuzData =
-            [new() { MinMultiplier = 1.57f, MaxMultiplier = 1.57f, WinProbability = 1 }];
-        new MachineConfigChangedEvent().Raise();
+        SetResult(1.57f);
         for (int step = 0; step < 4; step++)
             Run.Tap("Target/More");
         Visitor.Begin(Run);
         Run.StepUntil(static () => CurrentMenu == MenuType.RewardCollect);
         Assert.Equal((15, "x1.5", 1.5f), (Account.OwedGems, ResultNote, earned));
+    }
+
+    [Fact]
+    public void TheNumberCountsDuringTheLaunchAndNotAfterIt()
+    {
+        Start();
+        double spun = 0, finished = 0;
+        Observer.Instance.Get<VezuzSpunEvent>().Subscribe(_ => spun = Time.Game);
+        Observer.Instance.Get<FinishEvent>().Subscribe(_ => finished = Time.Game);
+        SetResult(1.05f);
+        PlayRound();
+        // A second for the flight, and the pause before the result.
+        Assert.InRange(finished - spun, 1.2, 1.25);
     }
 
     [Fact]
@@ -104,6 +115,13 @@ public sealed class VezuzTests() : RestartableGame(OrvelApp.Vezuz)
         Assert.Equal(5, Menu.ControlGroup.SelectedTarget);
         PlayRound();
         Assert.NotNull(PrefsUtils.Store.GetText("l_s2_r0_b0_t50"));
+    }
+
+    private static void SetResult(float result)
+    {
+        ((VezuzModel)GameConfigs.Instance.MachineModel!).Segments[0].ModelsByRisk[0].Boards[0].VezuzData =
+            [new() { MinMultiplier = result, MaxMultiplier = result, WinProbability = 1 }];
+        new MachineConfigChangedEvent().Raise();
     }
 
     private static IEnumerable<VezuzRangeStepModel> Groups(float[] values) =>

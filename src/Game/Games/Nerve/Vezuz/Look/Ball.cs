@@ -3,7 +3,7 @@ namespace Orvel.Games.Nerve.Vezuz;
 
 internal sealed class Ball : Component
 {
-    public const float Radius = 88;
+    public const float Radius = 88, SqueezeDuration = 0.1f;
 
     private readonly SceneObject _body = VezuzArt.Part("ball");
     private readonly Image _face = new(VezuzArt.Of("face-calm"));
@@ -19,7 +19,7 @@ internal sealed class Ball : Component
         States =
         [
             new("Idle", 3.2f, Rest) { Loops = true },
-            new("Squeeze", 0.22f, t => Pose(_shut, -0.2f * Ease.OutSine.At(t), 0)),
+            new("Squeeze", SqueezeDuration, t => Pose(_shut, -0.2f * Ease.OutSine.At(t), 0)),
             new("Fly", 1.1f, t => Pose(_amazed, 0.22f * (1 - t) * (1 - t), 0)),
             new("Win", 0.6f, t => Pose(_glad, 0.14f * (1 - t) * MathF.Sin(2 * MathF.Tau * t), 360 * Ease.OutCubic.At(t))),
             new("Lose", 0.5f, t => Pose(_sad, -0.1f * Ease.OutBack.At(t), -12 * Ease.OutSine.At(t))),

@@ -34,7 +34,11 @@ internal sealed class Spring : Component
         .Join(_box.ScaleTo(1, 0.24f).Ease(Ease.OutBack))
         .For(this);
 
-    public void Stop() => Tween.Kill(this, complete: true);
+    public void Stop()
+    {
+        Tween.Kill(this, complete: true);
+        Stretch = 0;
+    }
 
     private void Set(float stretch) => Stretch = stretch;
 }

@@ -143,7 +143,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         if (ControlGroup.PlayLoading.Active)
             yield break;
         yield return Wait.Until(static () => !MenuManager.Service.IsNavigating && !SystemPanel.IsOpen);
-        if (IsGameRunning || MenuManager.Service.CurrentMenu != MenuType.Main)
+        if (IsGameRunning || IsTutorialActive || MenuManager.Service.CurrentMenu != MenuType.Main)
             yield break;
         // If a free round has failed to start, don't retry it: show the next offer instead.
         if (_startingFreeBet != null || !TryToPlayFreeRound())

@@ -107,7 +107,8 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     protected virtual void OnRewardedPlayEarned(RewardedPlayEarnedEvent earned)
     {
         FreeRounds.Add(earned.BetAmount);
-        if (MenuManager.Service.CurrentMenu == MenuType.Main && !TryToPlayFreeRound() && !AllowsFreeRound)
+        // During a tutorial, leave the start to the player: the tutorial may be waiting for a tap on PLAY.
+        if (MenuManager.Service.CurrentMenu == MenuType.Main && (IsTutorialActive || !TryToPlayFreeRound()) && !AllowsFreeRound)
             InGameNotification.AddWithLocalizationUnique(FreeRoundWaitsKey);
     }
 
@@ -279,6 +280,17 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             OnPlayButtonClick(_isWaitingPlayRewarded);
         else if (!_isResultMenuRequested && IsGameFinishedOnMachineReady)
             UpdateGameState(false);
+        StartWaitingFreeRound();
+    }
+
+    private void OnTutorialCompleted(TutorialCompletedEvent completed)
+    {
+        TryToUpdateConfig(false);
+        StartWaitingFreeRound();
+    }
+
+    private void StartWaitingFreeRound()
+    {
         if (!IsGameRunning && FreeRounds.Next != null)
             ShowAutoLB();
     }

@@ -210,7 +210,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ListenWhileShown<MachineConfigChangedEvent>(_ => TryToUpdateConfig(true));
         ListenWhileShown<MachineReadyEvent>(OnMachineReady);
         ListenWhileShown<RemoteConfigSyncedEvent>(OnRemoteConfigSynced);
-        ListenWhileShown<TutorialCompletedEvent>(_ => TryToUpdateConfig(false));
+        ListenWhileShown<TutorialCompletedEvent>(OnTutorialCompleted);
         ListenWhileShown<NotificationPermissionResponseEvent>(_ => ShowAutoLB());
         // A hidden screen misses MachineReadyEvent, which normally ends the round, so end it when the screen is shown again.
         if (IsGameRunning && OpenWagers.Count == 0 && Machine is { IsReadyToUse: true, IsRunning: false })

@@ -1,5 +1,8 @@
 // A free round is never lost, and never replaces one that the player paid for.
+using Orvel.App.Models;
+using Orvel.Game.Tests.Tutorial;
 using Orvel.Platform;
+using Orvel.Tutorial;
 using Orvel.Ui;
 using Orvel.Ui.Kit;
 
@@ -38,6 +41,26 @@ public sealed class FreeRoundTests : ScriptedGame
         Run.Tap("Collect");
         Run.Step(1);
         Assert.Equal((500, 500, true, (9, 0)), (Menu.RoundBet, Menu.ControlGroup.ShownBet, Menu.IsGameRunning, Book));
+    }
+
+    [Theory]
+    [InlineData("Play")]
+    [InlineData("CloseTutorial")]
+    public void DuringATutorialItWaitsForATapOnPlayOrTheTutorialsEnd(string button)
+    {
+        Menu.Object.Add(new ClickTutorial { ButtonToClick = Scene.Root.Child("Play") });
+        TutorialGame.Forget(TutorialType.Play);
+        Menu.Machine.IsReadyToUse = false;
+        Earn(500);
+        // The free round is about to start by itself when the tutorial begins.
+        Menu.Machine.IsReadyToUse = true;
+        Assert.True(TutorialUtils.TryShowTutorial(TutorialGame.Service, TutorialType.Play));
+        Earn(70);
+        Run.Step(2);
+        Assert.Equal((true, false), (TutorialGame.Service.IsTutorialActive, Menu.IsGameRunning));
+        Run.Tap(button);
+        Run.Step(1);
+        Assert.Equal((false, 500, true), (TutorialGame.Service.IsTutorialActive, Menu.RoundBet, Menu.IsPlayedWithRewardedAds));
     }
 
     [Fact]

@@ -75,7 +75,7 @@ public sealed class ForgeTests() : RestartableGame(OrvelApp.Forge)
         Run.Step(1);
         Assert.True(TutorialGame.Service.IsTutorialActive);
         new RewardedPlayEarnedEvent(100).Raise();
-        Run.Step(4);
+        TapAndWait("Play");
         Assert.False(TutorialGame.Service.IsTutorialActive);
         TapAndWait("Take");
         Assert.Equal(1150, Gems + Account.OwedGems);

@@ -43,6 +43,17 @@ public sealed class AdsInTheGameTests() : RestartableGame(OrvelApp.Plinko)
     }
 
     [Fact]
+    public void TheButtonGoesOnShowingItsGemsWhileTheAdsStart()
+    {
+        Start();
+        Label caption = Run.Find("FreeGems").Require<SideButton>().Caption;
+        Run.StepUntil(() => caption.Text == "250", 7);
+        Assert.False(Ads.IsInit);
+        Run.Step(2.5);
+        Assert.Equal(("250", true), (caption.Text, Ads.IsInit));
+    }
+
+    [Fact]
     public void AWaitOfHoursIsShownWithItsHours()
     {
         const string Place = """{ "adUnitTypeId": 2, "cooldown_steps": [{ "cooldown": 7446000 }] }""";

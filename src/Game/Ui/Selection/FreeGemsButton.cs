@@ -54,7 +54,5 @@ public sealed class FreeGemsButton : OrvelBehaviour
         _wait.Stop();
         if (cooldown > 0)
             _wait.Start(cooldown);
-        else
-            _side.Caption.Text = Text("MAIN.REWARDED.FREE");
     }
 }

@@ -11,13 +11,15 @@ public sealed class RewardVideoRewardAnim(Label rewardText) : OrvelBehaviour
 
     private IEnumerator AlternateTexts()
     {
+        // The first "FREE" stays twice as long.
+        rewardText.Text = Text("MAIN.REWARDED.FREE");
         yield return Wait.Seconds(Seconds);
         while (true)
         {
-            rewardText.Text = Text("MAIN.REWARDED.FREE");
             yield return Wait.Seconds(Seconds);
             rewardText.Text = StringUtils.ToDotNumber(Configs.MainMenuRewardedVideoReward);
             yield return Wait.Seconds(Seconds);
+            rewardText.Text = Text("MAIN.REWARDED.FREE");
         }
     }
 }

@@ -6,10 +6,12 @@ using Orvel.Engine;
 using Orvel.Engine.Interface;
 using Orvel.Meta.DailyReward;
 using Orvel.Meta.Wheels;
+using Orvel.Play.Popups;
 using Orvel.Services.Ads;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Screens;
 
 namespace Orvel.Game.Tests.Play;
 
@@ -26,7 +28,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     private readonly Queue<string> _last = new();
     private string _folder = NewFolder();
     private bool _isPlugPulled;
-    private long _levelExtraForVideo, _wheelExtraForVideo, _lag;
+    private long _dayExtraForVideo, _levelExtraForVideo, _wheelExtraForVideo, _lag;
     private int _paidLevel = 1;
     private DailyRewardSegmentModel? _calendar;
 
@@ -69,6 +71,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     private static GameConfigs Configs => GameConfigs.Instance;
     private static MenuType Menu => MenuManager.Service.CurrentMenu;
     private static bool IsAdOn => ReVedudu.Instance.IsAnyFullScreenAdOn;
+    private static bool IsDayShown => MenuManager.Service.GetMenu(MenuType.RewardCollect)?.LatestParams is RewardArgs { Place: EconomyPlace.DailyReward };
 
     public bool Chance(double share) => _random.NextDouble() < share;
 
@@ -221,7 +224,7 @@ public sealed class RandomPlayer : IBook, IDisposable
                 Fail($"{Account.OwedGems} gems stay owed, or a round never ends");
             if (Menu is MenuType.Boot or MenuType.Loading && !IsAdOn)
                 MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
-            else if (Menu != MenuType.Main || IsAdOn || SystemPanel.IsOpen)
+            else if (Menu != MenuType.Main || IsAdOn || SystemPanel.IsOpen || HeaderTray.IsAnyOpen)
                 Escape();
             else
                 Game?.MakeNextMove();
@@ -236,6 +239,8 @@ public sealed class RandomPlayer : IBook, IDisposable
         Videos++;
         Expected += Enum.Parse<AdPlaces>(video.Args.Place) switch
         {
+            // Not the round's extra: another round can begin before this popup opens.
+            AdPlaces.reward_collect_rewarded when IsDayShown => _dayExtraForVideo,
             AdPlaces.reward_collect_rewarded or AdPlaces.result_rewarded => ExtraForVideo,
             AdPlaces.level_up_rewarded => _levelExtraForVideo,
             AdPlaces.fortune_wheel_rewarded => _wheelExtraForVideo,
@@ -261,7 +266,7 @@ public sealed class RandomPlayer : IBook, IDisposable
     {
         long gems = _calendar!.Days[claimed.Item.DayIndex].Rewards.Sum(static item => item.Value);
         Expected += gems;
-        ExtraForVideo = gems * ((long)Configs.DailyRewardModel.RewardedMultiplier - 1);
+        _dayExtraForVideo = gems * ((long)Configs.DailyRewardModel.RewardedMultiplier - 1);
     }
 
     private void BookSpin(WheelDrawnEvent drawn)

@@ -42,7 +42,7 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             && StartTutorialOrNavigate(MenuType.Rating),
         AutoLBReason.RemoveAds => !Account.HasRemoveAds && StartTutorialOrNavigate(MenuType.RemoveAds),
         AutoLBReason.MoreApps => TryToNavigate(MenuType.MoreApps, closeCurrentMenu: true),
-        AutoLBReason.DownloadVantor => TryToOfferLink(
+        AutoLBReason.DownloadVantor => !string.IsNullOrEmpty(Configs.DownloadAppUrl) && OfferLink(
             "DOWNLOAD.VANTOR_TITLE", "DOWNLOAD.VANTOR_DESCRIPTION", "DOWNLOAD.ACCEPT", "DOWNLOAD.REJECT",
             Configs.DownloadAppUrl),
         AutoLBReason.RecommendedVersion => TryToOfferUpdate(),
@@ -101,16 +101,14 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
     {
         string recommended = RemoteConfigManager.GetConfig(
             RemoteConfigKeys.RecommendedVersion, "0.0.0.0", static version => StringUtils.ToVersionCode(version));
-        return StringUtils.NeedsUpdate(GameConfigs.Version, recommended) && TryToOfferLink(
+        return StringUtils.NeedsUpdate(GameConfigs.Version, recommended) && OfferLink(
             "UPDATE_AVAILABLE.TITLE", "UPDATE_AVAILABLE.DESCRIPTION", "UPDATE_AVAILABLE.ACCEPT", "UPDATE_AVAILABLE.REJECT",
             RemoteConfigManager.GetConfig(RemoteConfigKeys.RateUs, ""));
     }
 
-    private static bool TryToOfferLink(string titleKey, string descriptionKey, string acceptKey, string rejectKey, string address)
+    private static bool OfferLink(string titleKey, string descriptionKey, string acceptKey, string rejectKey, string address)
     {
-        if (string.IsNullOrEmpty(address))
-            return false;
-        ShowInfoBox(titleKey, descriptionKey, acceptKey, rejectKey, () => NativeUtilsFactory.OpenUrl(address));
+        ShowInfoBox(titleKey, descriptionKey, acceptKey, rejectKey, () => OpenLink(address));
         return true;
     }
 

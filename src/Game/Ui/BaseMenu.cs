@@ -1,4 +1,7 @@
 // Base class of all menus: full screens and popups.
+using Orvel.App.NativeTools;
+using Orvel.Services.Notifications;
+
 namespace Orvel.Ui;
 
 public abstract class BaseMenu : UserInterface
@@ -17,4 +20,12 @@ public abstract class BaseMenu : UserInterface
     public virtual void OnBackPressed() => ReturnPreviousMenu();
 
     public void RedirectToMoreApps() => MenuManager.Navigate(MenuType.MoreApps, closeCurrentMenu: true);
+
+    /// <summary>Opens a web page, or tells the player if that isn't possible.</summary>
+    protected static void OpenLink(string address)
+    {
+        // Confirm the tap at once: the browser may take seconds, or open behind the game.
+        bool isOpening = address.Length > 0 && NativeUtilsFactory.OpenUrl(address);
+        InGameNotification.AddWithLocalizationUnique(isOpening ? "LINK.OPENED" : "LINK.FAILED", 3);
+    }
 }

@@ -15,6 +15,7 @@ public sealed class ScheduleTests() : RestartableGame(OrvelApp.Plinko)
     [InlineData(AutoLBReason.RemoveAds, "", MenuType.RemoveAds)]
     [InlineData(AutoLBReason.DownloadVantor, """ "download_app_url": "", """, MenuType.Main)]
     [InlineData(AutoLBReason.RecommendedVersion, "", MenuType.Main)]
+    [InlineData(AutoLBReason.RecommendedVersion, """ "recommended_version": "99.0.0", """, MenuType.InfoBox)]
     [InlineData(AutoLBReason.FortuneWheel, "", MenuType.FortuneWheel)]
     [InlineData(AutoLBReason.LevelUp, "", MenuType.Main)]
     [InlineData(AutoLBReason.Leaderboard, "", MenuType.Leaderboard)]

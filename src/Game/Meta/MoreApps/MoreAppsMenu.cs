@@ -1,5 +1,4 @@
 // The list of games: a row of posters, and the games' emblems below.
-using Orvel.App.NativeTools;
 using Orvel.Engine.Sound;
 using Orvel.Services.Notifications;
 using Orvel.Ui;
@@ -166,7 +165,7 @@ public sealed class MoreAppsMenu : BaseMenu
         if (page != _scrollPaging.CurrentPageIndex)
             _scrollPaging.ChangeCurrentPage(page);
         else if (Configs.MoreAppsModel.AppPreviews.Find(preview => preview.IsOf(game.App)) is { Link.Length: > 0 } preview)
-            InGameNotification.AddWithLocalizationUnique(NativeUtilsFactory.OpenUrl(preview.Link) ? "LINK.OPENED" : "LINK.FAILED", 3);
+            OpenLink(preview.Link);
         else if (_others.IsOpenElsewhere(game.App))
             InGameNotification.AddWithLocalizationUnique("MORE_APPS.OPEN_ELSEWHERE", NotificationIconType.Regular, game.Title);
         else if (!_isLeaving)

@@ -1,7 +1,4 @@
 // The settings popup: sound, vibration, and buttons for more games, rating and legal pages.
-using Orvel.Engine.Hosting;
-using Orvel.Services.Notifications;
-
 namespace Orvel.Ui.Shell;
 
 public sealed class SettingsMenu : BaseMenu
@@ -69,9 +66,7 @@ public sealed class SettingsMenu : BaseMenu
 
     private static bool HasAddress(string key) => RemoteConfigManager.GetConfig(key, "").Length > 0;
 
-    // Confirm the tap at once: the browser may take seconds, or open behind the game.
-    private static void RedirectWithConfigKey(string key) =>
-        InGameNotification.AddWithLocalizationUnique(Host.OpenLink(RemoteConfigManager.GetConfig(key, "")) ? "LINK.OPENED" : "LINK.FAILED", 3);
+    private static void RedirectWithConfigKey(string key) => OpenLink(RemoteConfigManager.GetConfig(key, ""));
 
     private static SceneObject Row(string icon, string key, string hintKey, Action<bool> changed, out Toggle toggle) => Make.Card(RowWidth, 132, icon).With(
         Make.Icon(icon, 84).Left(30),

@@ -34,12 +34,12 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         UpdateBets();
     }
 
-    /// <summary>Reloads the bets, and selects the next lower one if the selected bet is gone.</summary>
+    /// <summary>Reloads the bets. If the selected bet is gone, selects the next lower one, or else the lowest.</summary>
     protected void UpdateBets()
     {
         List<long> bets = LoadBets();
         long chosen = ControlGroup.CurrentBet == 0 ? bets.ElementAtOrDefault(DefaultBetIndex) : ControlGroup.CurrentBet;
-        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty().Max()));
+        ControlGroup.UpdateBets(bets, RewardedBetStartIndex, bets.IndexOf(bets.Where(bet => bet <= chosen).DefaultIfEmpty(bets.Min()).Max()));
         ShowNextBet();
     }
 

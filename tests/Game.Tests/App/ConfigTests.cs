@@ -99,6 +99,30 @@ public sealed class ConfigTests : IDisposable
         Assert.Contains(place, refusal);
     }
 
+    [Theory]
+    [InlineData(OrvelApp.VideoPoker, RemoteConfigKeys.GameMachineModel, "$", """{ "decision_type": 2, "deck_count": -1, "bets": [50, 10, 20] }""")]
+    [InlineData(OrvelApp.SicBo, RemoteConfigKeys.GameMachineModel, "segments[0]", """{ "free_bet_count": -1 }""")]
+    [InlineData(OrvelApp.HiLo, RemoteConfigKeys.HiloModel, "segments[0].boards[0].risks[0]", """{ "multiplier_factor": 0.5 }""")]
+    [InlineData(OrvelApp.Zanthel, RemoteConfigKeys.GameMachineModel, "$", """{ "max_probability": 0 }""")]
+    [InlineData(
+        OrvelApp.Zanthel, RemoteConfigKeys.GameMachineModel,
+        "segments[0].boards[0].models_by_risk[0].chance_items[0].lane_options[0]", """{ "multiplier": 0.5 }""")]
+    [InlineData(OrvelApp.Rivar, RemoteConfigKeys.TwistModel, "segments[0].boards[0].risks[0].rings[0].steps[0]", """{ "value": 0 }""")]
+    [InlineData(OrvelApp.Plinko, RemoteConfigKeys.Tutorials, "tutorials_data[0]", """{ "properties": { "play_count": -1, "other": null } }""")]
+    [InlineData(OrvelApp.Plinko, RemoteConfigKeys.LevelModels, "[0]", """{ "ad_multiplier": -1 }""")]
+    public void AnUnusualModelThatCanBePlayedIsAccepted(OrvelApp app, string key, string place, string changes)
+    {
+        JToken model = RemoteConfigSettings.ReadDefaults(app)[key];
+        foreach (JProperty change in JObject.Parse(changes).Properties())
+            model.SelectToken(place)![change.Name] = change.Value;
+        ModelCheck.Run(model.ToObject(ModelsOf(app)[key]));
+    }
+
+    [Fact]
+    public void ASavedCountIsNeverNegative() => Assert.All(
+        new JsonModel[] { new BonusUsage(0, 0, -1, 0), new RewardedPlayUsage(0, -1, 0), new EndlessChainUsage(-2, 0, 0), new DailyRewardUsage(-2, 0) },
+        static saved => Assert.Throws<InvalidDataException>(() => ModelCheck.Run(saved)));
+
     [Fact]
     public void TheFileOfThePlayerChangesTheRunningConfigurationAndABrokenOneDoesNot()
     {
@@ -108,11 +132,12 @@ public sealed class ConfigTests : IDisposable
         Assert.True(RemoteConfigManager.IsSynced.IsCompletedSuccessfully);
         RemoteConfigManager.OnConfigChanged += (_, _) => changes++;
 
-        File.WriteAllText(RemoteFile, """{"starting_chip":5,"rating":"{\"ys\":2}","fortune_wheel":"no wheel"}""");
+        File.WriteAllText(RemoteFile, """{"starting_chip":5,"rating":"{\"ys\":2}","fortune_wheel":"no wheel","auto_lb":""}""");
         Run(RemoteConfigManager.ForceFetchAsync());
         Run(GameConfigs.Instance.Load(true));
         Assert.Equal((1, 5, 2), (changes, RemoteConfigManager.GetConfig(RemoteConfigKeys.StartingGem, 0), GameConfigs.Instance.Rating.MinRating));
         Assert.Equal(8, GameConfigs.Instance.FortuneWheel.Items.Count);
+        Assert.Empty(GameConfigs.Instance.AutoLB!);
 
         File.WriteAllText(RemoteFile, "{");
         Assert.False(Run(RemoteConfigManager.ForceFetchAsync()));

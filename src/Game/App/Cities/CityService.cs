@@ -41,10 +41,11 @@ public sealed class CityService : ICityService, IDisposable
 
     public CityState GetState(int index)
     {
-        int unlocked = Math.Max(0, UnlockedIndex);
-        if (index <= unlocked)
+        if (!HasCities)
+            return index == 0 ? CityState.Unlocked : CityState.Locked;
+        if (index <= UnlockedIndex)
             return CityState.Unlocked;
-        return HasCities && index == unlocked + 1 ? CityState.NextToUnlock : CityState.Locked;
+        return index == UnlockedIndex + 1 ? CityState.NextToUnlock : CityState.Locked;
     }
 
     public float GetRevealProgress(int index)

@@ -19,7 +19,7 @@ public abstract class JsonModel
     }
 
     protected static void RequireBets(IReadOnlyList<long> bets, [CallerArgumentExpression(nameof(bets))] string what = "") =>
-        Require(bets is [> 0, ..] && bets.SequenceEqual(bets.Order()), $"{what} above 0, the lowest first");
+        Require(bets.Count > 0 && bets.All(static bet => bet > 0), $"{what} above 0");
 
     /// <summary>Requires one weight for each outcome, and at least one above 0.</summary>
     protected static void RequireWeights(IReadOnlyList<float> weights, int outcomes, [CallerArgumentExpression(nameof(weights))] string what = "") =>

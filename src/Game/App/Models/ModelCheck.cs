@@ -7,7 +7,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Orvel.App.Models;
 
-/// <summary>Lets a property be negative or hold an unknown enum value, which ModelCheck otherwise rejects.</summary>
+/// <summary>Lets a property hold negative numbers or unknown enum values that ModelCheck otherwise rejects.</summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class AnyValueAttribute : Attribute;
 
@@ -39,10 +39,6 @@ public static class ModelCheck
                     throw new InvalidDataException($"{path} is out of range: {value}");
                 break;
             case string or JToken or Vector2 or Vector3:
-                break;
-            case IDictionary entries:
-                foreach (DictionaryEntry entry in entries)
-                    Visit(entry.Value, $"{path}.{entry.Key}", minimum);
                 break;
             case IList items:
                 for (int i = 0; i < items.Count; i++)
@@ -77,7 +73,6 @@ public static class ModelCheck
         }
     }
 
-    // A property may only be negative down to its default, such as -1 for "off".
-    private static double MinimumFor(object? defaultValue) =>
-        defaultValue is int or long or float or double ? Math.Min(0, Convert.ToDouble(defaultValue, CultureInfo.InvariantCulture)) : 0;
+    // Counts may be negative, which usually means "none". So may numbers with a negative default, such as -1 for "off".
+    private static double MinimumFor(object? defaultValue) => defaultValue is int or < 0L or < 0f or < 0d ? -LargestNumber : 0;
 }

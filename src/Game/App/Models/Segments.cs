@@ -28,7 +28,7 @@ public abstract class PlayCountSegmentedModelContainer<T> : RewardedClaimEnabled
 {
     public abstract List<T> Segments { get; set; }
 
-    public override void Check() => Require(Segments.Exists(static segment => segment.MinPlayCount == 0), "a segment for 0 plays");
+    public override void Check() => Require(Segments.Exists(static segment => segment.MinPlayCount <= 0), "a segment for 0 plays");
 }
 
 /// <summary>The part of a configuration that applies to players with at least MinBalance gems.</summary>

@@ -20,6 +20,8 @@ public sealed class UserLevelModel(int experience, ProductItem? reward, int adMu
     public ProductItem AdReward => _adReward ??= Reward is { } reward
         ? new ProductItem(reward.ProductType, reward.Value * AdMultiplier)
         : throw new InvalidOperationException("The level has no reward.");
+
+    public override void Check() => Require(Experience >= 0);
 }
 
 /// <summary>The menu that opens if the balance is too low for the bet.</summary>

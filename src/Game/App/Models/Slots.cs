@@ -16,7 +16,7 @@ public enum EffectType
 
 public class BaseChanceItem : JsonModel
 {
-    public float Multiplier { get; set; }
+    public virtual float Multiplier { get; set; }
 
     /// <summary>Probability relative to the other outcomes; may be negative, because some games treat that as 0.</summary>
     [AnyValue] public float Probability { get; set; }
@@ -42,7 +42,7 @@ public sealed class SlotModel(ChargeableSlot? bonus, float multiplier, EffectTyp
 
     public ChargeableSlot? Bonus { get; set; } = bonus;
     public float Multiplier { get; set; } = multiplier;
-    public EffectType EffectType { get; set; } = effectType;
+    [AnyValue] public EffectType EffectType { get; set; } = effectType;
     public ShakeModel? Shake { get; set; }
 }
 

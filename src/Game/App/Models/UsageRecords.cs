@@ -31,6 +31,8 @@ public sealed class BonusUsage(int spawnModelIndex, int barModelIndex, int spawn
     public int SpawnedCount { get; set; } = spawnedCount;
     public int CollectedCount { get; set; } = collectedCount;
 
+    public override void Check() => Require(SpawnModelIndex >= 0 && BarModelIndex >= 0 && SpawnedCount >= 0 && CollectedCount >= 0);
+
     public BonusUsage CopyWith(int? spawnModelIndex = null, int? barModelIndex = null, int? spawnedCount = null, int? collectedCount = null) =>
         new(spawnModelIndex ?? SpawnModelIndex, barModelIndex ?? BarModelIndex, spawnedCount ?? SpawnedCount, collectedCount ?? CollectedCount);
 }
@@ -43,7 +45,8 @@ public sealed class RewardedPlayUsage(int latestSegmentIndex, int remainingUsage
     public int RemainingUsageCount { get; set; } = remainingUsageCount;
     public long LastUsageTimestamp { get; set; } = lastUsageTimestamp;
 
-    public override void Check() => Require(LastUsageTimestamp <= ModelCheck.LatestTime);
+    public override void Check() =>
+        Require(LatestSegmentIndex >= -1 && RemainingUsageCount >= 0 && LastUsageTimestamp <= ModelCheck.LatestTime);
 }
 
 public sealed class EndlessChainUsage(int lastClaimedStepIndex, long firstClaimedAt, long activatedAt) : JsonModel
@@ -54,7 +57,7 @@ public sealed class EndlessChainUsage(int lastClaimedStepIndex, long firstClaime
     public long FirstClaimedAt { get; set; } = firstClaimedAt;
     public long ActivatedAt { get; set; } = activatedAt;
 
-    public override void Check() => Require(Math.Max(FirstClaimedAt, ActivatedAt) <= ModelCheck.LatestTime);
+    public override void Check() => Require(LastClaimedStepIndex >= -1 && Math.Max(FirstClaimedAt, ActivatedAt) <= ModelCheck.LatestTime);
 }
 
 public sealed class DailyRewardUsage(int lastClaimedDayIndex, long lastClaimedAt) : JsonModel
@@ -64,7 +67,7 @@ public sealed class DailyRewardUsage(int lastClaimedDayIndex, long lastClaimedAt
     public int LastClaimedDayIndex { get; set; } = lastClaimedDayIndex;
     public long LastClaimedAt { get; set; } = lastClaimedAt;
 
-    public override void Check() => Require(LastClaimedAt <= ModelCheck.LatestTime);
+    public override void Check() => Require(LastClaimedDayIndex >= -1 && LastClaimedAt <= ModelCheck.LatestTime);
 }
 
 public sealed class TutorialProgression(List<TutorialType> completedTutorials) : JsonModel

@@ -55,7 +55,7 @@ public sealed class FortuneWheelItemModel : JsonModel
     public ProductItem? Reward { get; set; }
 
     /// <summary>The slice's weight in the random choice; 0 or less is never chosen.</summary>
-    [AnyValue] public int Chance { get; set; }
+    public int Chance { get; set; }
 
     [JsonConverter(typeof(ChannelColorConverter))] public Color? Color { get; set; }
     [JsonProperty("rewardedVideoMultiplier")] public int RewardedVideoMultiplier { get; set; }

@@ -27,13 +27,13 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
     private static RemoteConfigService Service => RemoteConfigService.Current;
 
     /// <summary>Converts a remote value, and throws if the <paramref name="check"/> function (by default ModelCheck) rejects it.</summary>
-    public static T ConvertAndCheck<T>(JToken remote, Action<T>? check = null)
+    public static T ConvertAndCheck<T>(JToken remote, T defaultVal = default!, Action<T>? check = null)
     {
-        T value = ConvertTo<T>(remote, default!) ?? throw new InvalidDataException("it holds nothing");
+        T value = ConvertTo(remote, defaultVal);
         if (check != null)
             check(value);
         // Any positive number is valid: a huge interval, for example, means "never".
-        else if (value is not (long and > 0))
+        else if (value is not (null or long and > 0))
             ModelCheck.Run(value);
         return value;
     }
@@ -45,7 +45,7 @@ public sealed class RemoteConfigFirebase : RemoteConfigEmbedded
             return base.GetConfigValue(key, defaultVal);
         try
         {
-            return ConvertAndCheck(remote, check);
+            return ConvertAndCheck(remote, defaultVal, check);
         }
         catch (Exception error) when (error is not NotSupportedException)
         {

@@ -110,7 +110,7 @@ public static class FlightBags
 public class BasePlayCountRelatedModel : JsonModel
 {
     /// <summary>Rounds between two offers of insurance or a free flight; negative turns them off.</summary>
-    [AnyValue] public int PlayCountInterval { get; set; } = -1;
+    public int PlayCountInterval { get; set; } = -1;
 }
 
 public sealed class FlightInsuranceModel : BasePlayCountRelatedModel

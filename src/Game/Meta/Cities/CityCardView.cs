@@ -68,8 +68,8 @@ public sealed class CityCardView : Component
         _cityNameText.Text = city.Name;
         _cityIndexText.Text = $"{index + 1}";
         _unlockLevelText.Text = Text("PLAIN.LEVEL", city.UnlockLevel);
-        _minBetText.Text = Amount(city.Bets.Take(1));
-        _maxBetText.Text = Amount(city.Bets.TakeLast(1));
+        _minBetText.Text = Amount(city.Bets.Order().Take(1));
+        _maxBetText.Text = Amount(city.Bets.Order().TakeLast(1));
         ApplyState(unlocked, unlocked ? 1 : reveal);
     }
 

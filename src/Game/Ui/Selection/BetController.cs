@@ -1,4 +1,4 @@
-// Selects the bet with two buttons; rewarded videos unlock higher bets.
+// Selects the bet with two buttons; rewarded videos unlock the last bets.
 using System.Globalization;
 
 namespace Orvel.Ui.Selection;
@@ -14,7 +14,7 @@ public sealed class BetController : BetControllerBase
     /// <summary>Offers a video that unlocks the selected bet. Without it, the first locked bet can be selected like the others.</summary>
     public RewardedBetPopover? RewardedBetPopover { get; init; }
 
-    // Index of the first locked bet. The lowest is never locked, because a declined offer returns to the bet below.
+    // Index of the first locked bet. The first bet is never locked, because a declined offer returns to the previous one.
     private int FirstLockedIndex => Account.UnlockedBetIndex + Math.Max(1, Math.Min(_rewardedBetStartingIndex, Bets.Count));
 
     public static SceneObject Build(float width = 968)
@@ -65,7 +65,7 @@ public sealed class BetController : BetControllerBase
 
     protected override void OnDeactivated()
     {
-        // Return to the next lower bet, so that the player can't play the locked one.
+        // Return to the previous bet, so that the player can't play the locked one.
         if (RewardedBetPopover is not null && SelectedBetIndex >= FirstLockedIndex)
             PagingController.Previous();
         base.OnDeactivated();

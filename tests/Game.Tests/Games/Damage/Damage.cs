@@ -56,7 +56,7 @@ public sealed record Damage(string[] Field, Entries Where, JToken Original, JTok
         JTokenType.String when Unfold(original) != null =>
             [null, JValue.CreateNull(), "", "null", new JArray(), -7L, FirstHalf((string)original!), """{"x":"d"}"""],
         JTokenType.String => [null, JValue.CreateNull(), "", new JObject { ["x"] = "d" }, -7L, new string('x', 2000)],
-        JTokenType.Array => [null, JValue.CreateNull(), new JArray(), new JObject(), "", -7L],
+        JTokenType.Array => [null, JValue.CreateNull(), new JArray(), new JObject(), "", -7L, new JArray(original.Reverse())],
         JTokenType.Object => [null, JValue.CreateNull(), new JObject(), new JArray(), "", "null", -7L],
         _ => [null, JValue.CreateNull(), "", new JArray(), -7L],
     };

@@ -6,6 +6,7 @@ using Orvel.Platform;
 using Orvel.Services.Ads;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
+using Orvel.Ui.Selection;
 using Xunit.Abstractions;
 using static Orvel.Game.Tests.RestartableGame;
 
@@ -179,9 +180,18 @@ public sealed class DamageTests : IDisposable
         }
     }
 
+    private static void AffordARound()
+    {
+        // In some games, a round takes several bets.
+        long needed = 50 * Math.Max(20, Scene.Find<BetControllerBase>()?.CurrentBet ?? 0);
+        if (Balance < needed)
+            new GemPurchasedEvent(needed, EconomyPlace.Rewarded).Raise();
+    }
+
     // Opens the store and every offer, and watches their videos. Returns how many videos.
     private static int TakeOffers(RestartableGame game)
     {
+        AffordARound();
         game.Visitor.Play(game.Run, 0);
         BaseMenu main = MenuManager.Service.GetMenu(MenuType.Main)!;
         MethodInfo offer = main.GetType().GetMethod("TryToOffer", BindingFlags.Instance | BindingFlags.NonPublic)!;
@@ -235,8 +245,7 @@ public sealed class DamageTests : IDisposable
     // With damaged rules, the payout can't be predicted, but the round must finish.
     private static void PlayRound(RestartableGame game, bool hasShippedRules)
     {
-        if (Balance < 1000)
-            new GemPurchasedEvent(1000, EconomyPlace.Rewarded).Raise();
+        AffordARound();
         game.Visitor.Play(game.Run, 0);
         long others = Balance - game.Visitor.Expected;
         bool isFinished = false;

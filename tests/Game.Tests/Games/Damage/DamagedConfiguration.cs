@@ -18,7 +18,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
     {
         Dictionary<string, JToken> tried = except is { } other ? RemoteConfigSettings.ReadDefaults(other) : [];
         var read = DamageTests.Places.SelectMany(where => Damage.AllOf(_shipped, where))
-            .Where(damage => !IsTried(damage) && !RemovesKey(damage))
+            .Where(damage => !IsTried(damage) && !RemovesKey(damage) && !LastsTooLong(damage))
             .Select(damage => (Damage: damage, Model: Read([damage]))).ToList();
         // If several bad values are read as the same settings, test only one of them.
         IEnumerable<Damage> accepted = read.Where(static result => result.Model != null)
@@ -32,6 +32,8 @@ public sealed class DamagedConfiguration(OrvelApp app)
         return [.. Damage.Pack(accepted, Fits), .. Damage.Pack(refused, static (start, damage) => start.TrueForAll(other => other.Key != damage.Key))];
 
         bool IsTried(Damage damage) => JToken.DeepEquals(_shipped[damage.Key], tried.GetValueOrDefault(damage.Key));
+        // In some games, the round runs as long as the booster.
+        static bool LastsTooLong(Damage damage) => damage.Field[^1] == "duration_ms" && damage.Value is JValue { Value: > 0L };
         static bool RemovesKey(Damage damage) => damage.Field.Length == 1 && damage.Value is null or { Type: JTokenType.Null };
     }
 
@@ -82,7 +84,7 @@ public sealed class DamagedConfiguration(OrvelApp app)
             if (key == RemoteConfigKeys.AdsConfig)
                 return ObjectUtils.ToJson(ReVeduduHelper.CheckAdSettings(RemoteConfigFirebase.ConvertAndCheck<string>(value)));
             MethodInfo accept = typeof(RemoteConfigFirebase).GetMethod(nameof(RemoteConfigFirebase.ConvertAndCheck))!.MakeGenericMethod(type);
-            return ObjectUtils.ToJson(accept.Invoke(null, [value, null]));
+            return ObjectUtils.ToJson(accept.Invoke(null, [value, null, null]));
         }
         catch (Exception error) when (error is TargetInvocationException || key == RemoteConfigKeys.AdsConfig)
         {

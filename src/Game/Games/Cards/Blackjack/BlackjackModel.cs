@@ -13,7 +13,7 @@ public sealed class BlackjackModel : PlayCountSegmentedModelContainer<BlackjackS
     public override List<BlackjackSegmentModel> Segments { get; set; } = [];
 
     /// <summary>Number of decks in the shoe; less than 1 counts as 1.</summary>
-    [AnyValue] public int DeckCount { get; set; } = DefaultDeckCount;
+    public int DeckCount { get; set; } = DefaultDeckCount;
 
     public float TapToContinueDelay { get; set; } = 1.3f;
 

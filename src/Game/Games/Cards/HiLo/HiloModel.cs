@@ -56,6 +56,5 @@ public sealed class HiloRiskModel : JsonModel
     /// <summary>Multiplies each guess's payout and divides its chance, so that wins are larger but rarer.</summary>
     public float MultiplierFactor { get; set; }
 
-    // The safest guess, won by 48 of 52 cards, must pay back at least the bet.
-    public override void Check() => Require(MultiplierFactor is >= 48 / 52f and <= 100 && SkipCount <= 100);
+    public override void Check() => Require(MultiplierFactor is > 0 and <= 100);
 }

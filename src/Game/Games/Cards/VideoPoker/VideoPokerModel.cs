@@ -11,7 +11,7 @@ public enum VideoPokerCombo { None, Pair, TwoPair, ThreeOfAKind, Straight, Flush
 public sealed class VideoPokerModel : PlayCountSegmentedModelContainer<VideoPokerSegmentModel>
 {
     public int DistributionSampleCount { get; set; }
-    public DecisionType DecisionType { get; set; }
+    [AnyValue] public DecisionType DecisionType { get; set; }
     public int DeckCount { get; set; }
     public List<long> Bets { get; set; } = [];
     public override List<VideoPokerSegmentModel> Segments { get; set; } = [];

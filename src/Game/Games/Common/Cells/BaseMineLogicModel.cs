@@ -7,7 +7,7 @@ namespace Orvel.Games.Common.Cells;
 
 public abstract class BaseMineLogicModel<TSegment> : PlayCountSegmentedModelContainer<TSegment> where TSegment : PlayCountSegmentedModel
 {
-    public DecisionType DecisionType { get; set; }
+    [AnyValue] public DecisionType DecisionType { get; set; }
 
     /// <summary>Probability, 0 to 1, that `FinishMenu` opens after a mine and offers a second chance.</summary>
     public float FinishShowChance { get; set; } = 1;

@@ -7,7 +7,7 @@ namespace Orvel.Games.Ladder.ClassicTower;
 public sealed class ClassicTowerModel : BaseMineLogicModel<ClassicTowerSegmentModel>
 {
     /// <summary>Number of rows that the first-step tutorial guides the player through; 0 or less disables it.</summary>
-    [AnyValue] public int FirstStepTutorialCount { get; set; }
+    public int FirstStepTutorialCount { get; set; }
 
     protected override IEnumerable<MineChanceModel> ChanceModels =>
         from segment in Segments from board in segment.Boards from risk in board.Risks select risk.ChanceModel;

@@ -14,6 +14,6 @@ public sealed class ForgeModel : RewardedClaimEnabledModel
         RequireBets(Bets);
         Require(Roads.Count > 0);
         Require(Roads.TrueForAll(static road => road.ChanceItems.Count <= MultiplierDisplay.MaxItems), "no more steps than the strip can show");
-        Require(Roads.TrueForAll(road => road.PaysInEveryLane(Bets[0])), "a gem for every strike");
+        Require(Roads.TrueForAll(road => road.PaysInEveryLane(Bets.Min())), "a gem for every strike");
     }
 }

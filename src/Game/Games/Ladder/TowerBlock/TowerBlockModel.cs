@@ -28,7 +28,7 @@ public sealed class TowerBlockModel : RewardedClaimEnabledModel
     {
         RequireBets(Bets);
         Require(Towers.Count > 0);
-        Require(Towers.TrueForAll(tower => tower.PaysInEveryLane(Bets[0])), "a gem for every floor");
+        Require(Towers.TrueForAll(tower => tower.PaysInEveryLane(Bets.Min())), "a gem for every floor");
         Require(Speeds.TrueForAll(static speed => speed is > 0 and <= 1000), "speeds from 1 to 1000");
     }
 }

@@ -16,7 +16,11 @@ public sealed class ZanthelModel : PlayCountSegmentedModelContainer<ZanthelSegme
     {
         base.Check();
         RequireBets(Bets);
-        Require(Rtp > 0 && MaxProbability > 0, "a chance to pass");
+        // Small wins could round to 0, which `FinishAndGiveReward` pays as the whole bet: forbid them.
+        IEnumerable<ZanthelRiskModel> risks =
+            Segments.SelectMany(static segment => segment.Boards).SelectMany(static board => board.ModelsByRisk);
+        IEnumerable<ZanthelLaneOptionModel> firstLanes = risks.SelectMany(static risk => risk.ChanceItems[0].LaneOptions);
+        Require(firstLanes.All(lane => Gems.WinRounded(Bets.Min(), lane.Multiplier) > 0), "a gem for the first step");
     }
 }
 
@@ -38,10 +42,7 @@ public sealed class ZanthelRiskModel : JsonModel
 {
     public List<ZanthelChanceItemModel> ChanceItems { get; set; } = [];
 
-    // Small wins could round to 0, which `FinishAndGiveReward` pays as the whole bet: forbid them.
-    public override void Check() => Require(
-        ChanceItems.Count > 0 && ChanceItems[0].LaneOptions.TrueForAll(static lane => lane.Multiplier >= 1),
-        "a first step that is worth the bet");
+    public override void Check() => Require(ChanceItems.Count > 0);
 }
 
 public sealed class ZanthelChanceItemModel : JsonModel

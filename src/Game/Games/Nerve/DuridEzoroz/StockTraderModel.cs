@@ -118,13 +118,13 @@ public sealed class StockTraderChartGeneratorSettings : JsonModel
     public float Volatility { get; set; } = 0.7f;
 
     /// <summary>Smoothness of the line, 0 to 1: how much each step repeats the last.</summary>
-    public float MomentumDamping { get; set; } = 0.55f;
+    [AnyValue] public float MomentumDamping { get; set; } = 0.55f;
 
     /// <summary>Size of a typical price step, as a share of the range between the chart's limits.</summary>
     public float StepFraction { get; set; } = 0.055f;
 
     public float MicroNoiseFraction { get; set; } = 0.004f;
-    public float VolDriftRate { get; set; } = 0.015f;
+    [AnyValue] public float VolDriftRate { get; set; } = 0.015f;
     public float VolRetargetChance { get; set; } = 0.02f;
     public float VolMultiplierMin { get; set; } = 0.4f;
     public float VolMultiplierMax { get; set; } = 1.8f;

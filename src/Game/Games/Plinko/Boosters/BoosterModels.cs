@@ -11,7 +11,7 @@ public class ShieldModel : PlayCountFeatureModel, ITimedFeatureModel
     /// <summary>Slots with at most this multiplier get a shield, which raises it to this value.</summary>
     public float Threshold { get; set; }
 
-    public long DurationMs { get; set; }
+    [AnyValue] public long DurationMs { get; set; }
     public long IntervalMs { get; set; }
 }
 

@@ -86,7 +86,7 @@ public sealed class ShootPointModel : JsonModel
 
     public override void Check()
     {
-        Require(Id < TargetCount);
+        Require(Id is >= 0 and < TargetCount);
         Require(WinProbability <= 1);
     }
 }

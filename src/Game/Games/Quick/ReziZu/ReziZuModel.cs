@@ -24,7 +24,7 @@ public sealed class ReziZuModel : RewardedClaimEnabledModel
         RequireBets(Bets);
         Require(Roads.Count > 0);
         IEnumerable<LaneModel> lanes = Roads.SelectMany(static road => road.ChanceItems).SelectMany(static step => step.LaneModels);
-        Require(lanes.All(lane => Gems.Win(Bets[0], lane.Multiplier) > 0), "a gem for every toss");
+        Require(lanes.All(lane => Gems.Win(Bets.Min(), lane.Multiplier) > 0), "a gem for every toss");
         Require(SpinDuration is > 0 and <= 30 && SpinLoops is >= 0 and <= 100, "a toss that ends");
         Require(IdleDegreesPerSecond is >= 0 and <= 3600 && FinishShowChance is >= 0 and <= 1);
     }

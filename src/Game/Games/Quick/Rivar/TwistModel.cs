@@ -59,7 +59,7 @@ public sealed class TwistRiskModel(List<float> winPercentages, List<RingModel> r
     public List<RingModel> Rings { get; set; } = rings;
 
     /// <summary>The player may undo a black hole only if it has left them at least this multiplier.</summary>
-    public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
+    [AnyValue] public float RewindThresholdMultiplier { get; set; } = rewindThresholdMultiplier;
 
     public override void Check()
     {
@@ -92,5 +92,5 @@ public sealed class RingStep(RingStepType type, float value, int stepIndex = 0) 
 
     [JsonIgnore] public bool IsInstant => Type == RingStepType.InstantReward;
 
-    public override void Check() => Require(Value is > 0 and <= 1_000_000);
+    public override void Check() => Require(Value <= 1_000_000);
 }

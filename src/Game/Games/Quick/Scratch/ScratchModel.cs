@@ -68,6 +68,9 @@ public sealed class ScratchCardModel : BaseDistributorModel
 
 public sealed class ScratchCardItemModel : BaseChanceItem
 {
+    /// <summary>0 or less for a loss.</summary>
+    [AnyValue] public override float Multiplier { get; set; }
+
     /// <summary>Replaces Multiplier if the player watches a rewarded video.</summary>
     public float RewardedMultiplier { get; set; }
 

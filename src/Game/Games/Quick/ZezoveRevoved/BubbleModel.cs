@@ -109,7 +109,7 @@ public class BubblePopModel : JsonModel
     {
         Require(Multiplier is > 0 and <= 1e6f);
         Require(PopProbability <= 1 && GoldenPinProbability <= 1);
-        Require(MaxBubbleCount <= 1000);
+        Require(MaxBubbleCount is >= 0 and <= 1000);
         Require(MinBubbleSpeed > 0 && MinBubbleSpeed <= MaxBubbleSpeed && MaxBubbleSpeed <= 2000);
     }
 
@@ -122,7 +122,7 @@ public class BubblePopModel : JsonModel
 public sealed class GrowingBubbleModel : BubblePopModel
 {
     /// <summary>Number of taps that the bubble must survive to grow; less than 1 counts as 1.</summary>
-    [AnyValue] public int ClicksPerGrowth { get; set; }
+    public int ClicksPerGrowth { get; set; }
 
     /// <summary>Added to the bubble's scale when it grows to the next stage.</summary>
     public float ScalePerGrowth { get; set; }

@@ -82,7 +82,7 @@ public static class AndarBaharRules
         {
             foreach ((int index, BetsWithOption option) in segment.CreateBets().Index())
                 yield return Count(option.Detail.Name!, (index, model.Bets[0]));
-            yield return Count("most on BAHAR, steered by least on ANDAR", (0, model.Bets[0]), (1, model.Bets[^1]));
+            yield return Count("most on BAHAR, steered by least on ANDAR", (0, model.Bets.Min()), (1, model.Bets.Max()));
 
             GameReturn Count(string name, params (int Index, long Chip)[] chips)
             {

@@ -128,7 +128,7 @@ public sealed class DiceMachine : BaseMachine
             float seconds = MathF.Pow((i + 1f) / (FlickerSteps + 1), 2) * 0.105f + 0.035f;
             roll.Call(() =>
             {
-                Show(Rng.Range(_board.Min, _board.Max + 1), seconds);
+                Show(_board.Min + Rng.Range(0, _board.Size), seconds);
                 Sounds.Play(DiceSounds.Roll);
             }).Interval(seconds);
         }

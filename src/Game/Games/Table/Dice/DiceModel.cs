@@ -56,7 +56,8 @@ public sealed class DiceBoardModel : JsonModel
 
     public override void Check()
     {
-        Require(Min < Max && Max < 10_000);
-        Require(DistributionSampleCount >= Size && DistributionSampleCount <= 100_000);
+        Require(Min < Max && (long)Max - Min < 100_000);
+        Require(DistributionSampleCount is > 0 and <= 100_000);
+        Require(CountResults().Sum() > 0, "a result in every shuffle bag");
     }
 }

@@ -17,7 +17,7 @@ public sealed class RouletteModel : PlayCountSegmentedModelContainer<RouletteSeg
     public override void Check()
     {
         base.Check();
-        RequireBets(SortedBets);
+        RequireBets(Bets);
     }
 }
 
@@ -29,7 +29,7 @@ public sealed class RouletteSegmentModel : PlayCountSegmentedModel
     /// <summary>Target return to player, reached by adjusting the pockets' probabilities within <see cref="MaxWeightRatio"/>.</summary>
     [JsonProperty("rtp")] public float RTP { get; set; } = 0.9474f;
 
-    public float MaxWeightRatio { get; set; } = 1;
+    [AnyValue] public float MaxWeightRatio { get; set; } = 1;
 
     public override void Check()
     {

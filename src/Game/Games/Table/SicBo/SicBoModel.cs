@@ -16,7 +16,7 @@ public sealed class SicBoModel : PlayCountSegmentedModelContainer<SicBoSegmentMo
     public override void Check()
     {
         base.Check();
-        RequireBets([.. Bets.Order()]);
+        RequireBets(Bets);
     }
 }
 

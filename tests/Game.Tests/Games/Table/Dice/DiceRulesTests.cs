@@ -45,6 +45,7 @@ public sealed class DiceRulesTests() : RestartableGame(OrvelApp.Dice)
 
     [Theory]
     [InlineData("""{ "min": 1, "max": 6 }""", 6)]
+    [InlineData("""{ "min": -9, "max": 20000, "distribution_sample_count": 15000 }""", 20000)]
     [InlineData("""{ "min": 6, "max": 1 }""", 100)]
     [InlineData("""{ "min": 6, "max": 6 }""", 100)]
     [InlineData("""{ "min": 1, "max": 500, "distribution_sample_count": 20 }""", 100)]

@@ -5,14 +5,14 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
 {
     private const float Length = 900, Height = 68;
 
-    /// <summary>If the line has more numbers than this, only its ends and quarters are labelled.</summary>
-    private const int MaxWrittenCount = 20;
-
     private SceneObject _track = null!, _scale = null!, _pin = null!, _marker = null!;
     private Label _selectedNumberText = null!, _markerText = null!;
     private int _min, _count = 1, _selected;
     private float _grabOffset;
     private bool? _isUnderCalled;
+
+    /// <summary>True if all numbers fit on the line. If not, only its ends and some numbers between them are labelled.</summary>
+    private bool _isFew;
 
     /// <summary>Raised with the number to which the player has moved the pin.</summary>
     public event Action<int>? Picked;
@@ -38,12 +38,15 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _count = max - min + 1;
         foreach (SceneObject old in _scale.Children.ToArray())
             old.Destroy();
-        bool isFew = _count <= MaxWrittenCount;
-        float size = _count is > 10 and <= MaxWrittenCount ? 32 : 40;
-        foreach (int number in isFew ? Enumerable.Range(min, _count) : [min, .. Enumerable.Range(1, 4).Select(quarter => min - 1 + _count * quarter / 4)])
+        int digits = Math.Max($"{min}".Length, $"{max}".Length);
+        _isFew = _count * (18 * digits + 8) <= Length;
+        float size = _isFew && (_count > 10 || digits > 4) ? 32 : 40;
+        int parts = digits > 5 || _count < 24 ? 2 : 4;
+        IEnumerable<int> ends = Enumerable.Range(1, parts).Select(part => min - 1 + _count * part / parts);
+        foreach (int number in _isFew ? Enumerable.Range(min, _count) : ends.Prepend(min))
         {
             float maxX = Length / 2 - 10 - 11 * $"{number}".Length;
-            float x = isFew ? X(number) : Math.Clamp(X(number), -maxX, maxX);
+            float x = _isFew ? X(number) : Math.Clamp(X(number), -maxX, maxX);
             _scale.Add(Make.Text($"{number}", size, weight: 800, outline: 3, outlineColor: DiceArt.Navy.Fade(0.7f)).At(x, 0));
         }
     }
@@ -135,7 +138,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         PaintSide(canvas, 0, chosen, isUnder: true);
         PaintSide(canvas, chosen + Cell, Length, isUnder: false);
         Color notch = DiceArt.Navy.Fade(0.35f);
-        for (int i = 1; i < _count && _count <= MaxWrittenCount; i++)
+        for (int i = 1; _isFew && i < _count; i++)
             canvas.Box(i * Cell - 1.5f, 0, 3, height, notch);
     }
 

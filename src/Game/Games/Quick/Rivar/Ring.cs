@@ -112,6 +112,9 @@ public sealed class Ring : OrvelBehaviour
             MarkSteps(step.StepIndex, _shownStep < 0 ? 0 : AnimationDuration);
             await _fillHandler.FillAsync((float)_shownStep / StepCount, AnimationDuration, Ease.InOutSine);
             token.ThrowIfCancellationRequested();
+            // The player collected during a rewind, and the planet is already on its way back.
+            if (_shownStep != step.StepIndex)
+                return;
             if (isAdvance)
                 Arrive(step);
             if (step.IsInstant)

@@ -22,6 +22,15 @@ public sealed class TwistGameControlGroup : GameControlGroup
     /// <summary>Raised with the payout to highlight on the rings, or null for none.</summary>
     public event Action<PayoutType?>? HighlightedPayoutChanged;
 
+    public bool CanSpin
+    {
+        set
+        {
+            _play.Interactable = value;
+            _play.Object.DimUnlessUsable(value);
+        }
+    }
+
     /// <summary>Payout that the current tutorial explains.</summary>
     public PayoutType? TutorialPayout { get; set; }
 
@@ -60,13 +69,8 @@ public sealed class TwistGameControlGroup : GameControlGroup
         });
     }
 
-    public void SetSpinning(bool isSpinning)
-    {
-        _play.Interactable = !isSpinning;
-        _play.Object.DimUnlessUsable(!isSpinning);
-        if (isSpinning)
-            SetState(PayoutButtonState.Awaiting);
-    }
+    /// <summary>Blocks collecting, but keeps showing the same amounts.</summary>
+    public void BlockCollect() => SetState(PayoutButtonState.Awaiting);
 
     public void ShowHyperDrive(int total, int remaining)
     {

@@ -84,6 +84,9 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
     /// <summary>Moves each planet back by the steps that were paid: all, or only the last one.</summary>
     public void StartOver(PayoutType payoutType)
     {
+        // The player may collect during a rewind. Show its end, because the board is then frozen until they have their gems.
+        twister.Stop();
+        orrery.Rest();
         foreach (Ring ring in rings.Where(static ring => ring.HasProgress))
             orrery.Shower(ring);
         List<RingStep>[] visited = [.. rings.Select(ring => ring.SetStep(payoutType == PayoutType.All ? 0 : ring.CurrentStepIdx - 1))];
@@ -103,8 +106,6 @@ public sealed class TwistMachine(Twister twister, IReadOnlyList<Ring> rings, Orr
 
     public override void BreakOff()
     {
-        twister.Stop();
-        orrery.Rest();
         StartOver(PayoutType.All);
         IsReadyToUse = true;
     }

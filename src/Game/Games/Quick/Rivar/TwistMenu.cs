@@ -39,6 +39,9 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     protected override bool IsGameFinishedOnMachineReady => false;
     protected override bool IsSomethingAtStake => IsGameRunning || IsHyperDriveActive;
 
+    // The reel also turns during a rewind, while the player can already collect.
+    private bool CanSpin => !_isSpinning && machine.IsReady;
+
     // Let players who can't afford another spin always collect, so that they aren't stuck.
     private bool IsCollectBlocked => _isSpinning || _mustSpinBeforeCollect && Account.SoftCurrencyBalance >= CurrentBet;
 
@@ -50,7 +53,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
 
     public override bool Play(bool isRewarded)
     {
-        if (_isSpinning)
+        if (!CanSpin)
             return false;
         long paidForRings = !isRewarded && machine.HasProgress && RoundBet != CurrentBet ? CurrentReward : 0;
         bool isStarted = base.Play(isRewarded);
@@ -123,7 +126,7 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
     protected override void OnRewardedVideoCompletedInternal(AdPlaces place)
     {
         if (place == AdPlaces.twist_rewind_rewarded && rewindButton.Active)
-            ContinueRound(RewindAsync);
+            ContinueRound(Rewind);
     }
 
     protected override void OnBrokenOff()
@@ -198,23 +201,33 @@ public sealed class TwistMenu(TwistMachine machine, SceneObject rewindButton)
         return Task.CompletedTask;
     }
 
-    private async Task RewindAsync()
+    private Task Rewind()
     {
         UpdateRewindButton(false);
-        UpdateState(true);
         Task shown = machine.Rewind(2, RoundToken);
         Promise(CurrentReward);
-        await shown;
         UpdateState(false);
+        // Don't wait for the animation: the player may collect at once.
+        UnlockSpinAsync(shown).Forget("a rewind");
+        return Task.CompletedTask;
+    }
+
+    private async Task UnlockSpinAsync(Task rewind)
+    {
+        await rewind;
+        ControlGroup.CanSpin = CanSpin;
     }
 
     private void UpdateState(bool isSpinning)
     {
         _isSpinning = isSpinning;
-        ControlGroup.SetSpinning(isSpinning);
-        // Keep the old amounts on the collect buttons: new ones would reveal the spin's result.
+        ControlGroup.CanSpin = CanSpin;
         if (isSpinning)
+        {
+            // Keep the old amounts on the collect buttons: new ones would reveal the spin's result.
+            ControlGroup.BlockCollect();
             return;
+        }
         (long allAmount, float allMultiplier) = machine.CalculatePayout(PayoutType.All, RoundBet);
         (long partialAmount, float partialMultiplier) = machine.CalculatePayout(PayoutType.Partial, RoundBet);
         ControlGroup.SetButtons(allAmount, partialAmount, allMultiplier, partialMultiplier, IsCollectBlocked);

@@ -22,7 +22,7 @@ public sealed class Twister : OrvelBehaviour
     private Sequence? _spin;
     private float _scrolled, _direction = 1;
 
-    public bool IsSpinning { get; private set; }
+    public bool IsSpinning => _spin is { IsOver: false };
 
     /// <summary>The element in the middle of the reel's window.</summary>
     public TwistItem Middle => _cells[((int)MathF.Round(_scrolled) + 1) % CellCount];
@@ -46,23 +46,20 @@ public sealed class Twister : OrvelBehaviour
     public async Task<TwistItem> SpinToAsync(ElementType targetElement, CancellationToken token, bool isBackwards = false)
     {
         Stop();
-        IsSpinning = true;
         _direction = isBackwards ? -1 : 1;
         BuildPlan(targetElement);
         _spin = BuildSpin();
         Sounds.Play(isBackwards ? RivarSounds.Rewind : RivarSounds.Spin);
         await _spin.Wait(token);
         token.ThrowIfCancellationRequested();
-        IsSpinning = false;
         return Middle;
     }
 
+    /// <summary>Ends a spin early, at its result.</summary>
     public void Stop()
     {
         _spin?.Kill();
-        _spin = null;
-        IsSpinning = false;
-        Scroll(MathF.Round(_scrolled));
+        Scroll(_spin == null ? 0 : SpinSteps);
         Zoom(1);
     }
 

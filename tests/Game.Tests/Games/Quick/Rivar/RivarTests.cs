@@ -114,13 +114,39 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
             Spin();
             Assert.Equal((48, true), (Account.OwedGems, OffersRewind));
             WatchVideo("Rewind");
-            Run.Step(2);
             Assert.Equal(
                 (83, "X8.3", false, true),
                 (Account.OwedGems, Panel.All.MultiplierText, OffersRewind, Panel.IsCollectAvailable));
+            Run.Step(2);
         }
         Spin(2);
         Assert.False(OffersRewind);
+    }
+
+    [Theory]
+    [InlineData("TakeAll")]
+    [InlineData("TakePart")]
+    [InlineData("quit")]
+    [InlineData("kill")]
+    public void ARewindThatIsStillShownPaysItsWinOnceAndLetsNoSpinBegin(string then)
+    {
+        Deal(Red, Red, Red, Black, Green);
+        Spin(4);
+        WatchVideo("Rewind");
+        long gems = Gems;
+        Assert.False(Menu.Play(false));
+        if (then == "quit")
+            Restart();
+        else if (then == "kill")
+            CrashAndRestart();
+        else
+            Take(then);
+        Run.Step(4);
+        Assert.Equal(gems + 83, Gems + Account.OwedGems);
+        if (then is "quit" or "kill")
+            return;
+        Spin();
+        Assert.Equal((Green, true), (Menu.Machine.Twister.Middle.ElementType, Panel.IsCollectAvailable));
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class CollectButton(string wordKey) : Component
     public void Show(long amount, float multiplier, bool isCollectible)
     {
         bool hasAmount = amount > 0;
-        string word = Text(hasAmount && !isCollectible ? "TWIST.AFTER_SPIN" : wordKey);
+        string word = Text(wordKey);
         _face.KeepsColorWhenDisabled = hasAmount;
         _word.Text = hasAmount ? word : LocalizationUtils.Gem + word;
         _word.Color = hasAmount ? Look.Brown : Look.Disabled.Text;

@@ -121,6 +121,7 @@ public sealed class Orrery : Component
         _astronomer.SetMood(Astronomer.Idle);
         StopShaking(_instrument);
         _flyingPlanet.Rest();
+        _vortex.Stop();
         Tween.Kill(_dusk);
         _dusk.Alpha = 0;
     }

@@ -19,6 +19,12 @@ public sealed class Vortex : Graphic
         _isInwards = isInwards;
     }
 
+    public void Stop()
+    {
+        _time = 1;
+        Invalidate();
+    }
+
     protected override void OnUpdate()
     {
         if (_time >= 1)

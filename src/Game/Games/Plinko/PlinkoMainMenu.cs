@@ -150,7 +150,7 @@ public sealed class PlinkoMainMenu : BaseMainMenu<PlinkoModel, GameControlGroup,
     {
         Slot slot = landing.Slot;
         long reward = slot.GetWin(landing.Wager!.Bet);
-        WinShow.Play(slot.EffectType, reward, slot.Object.WorldPosition, slot.Color, isOneOfMany: true);
+        WinShow.Play(slot.EffectType, reward, slot.WinPlace, slot.Color, isOneOfMany: true);
         ProgressExperience(Configs.BallDropExperience);
         FinishAndGiveReward(landing.Wager, reward, slot.Multiplier, isWin: true);
         if (++_collectedChipsCount < SaveWhenChipsCollected)

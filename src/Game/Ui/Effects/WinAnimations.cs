@@ -87,7 +87,7 @@ internal sealed class MediumSlotAnimation : ISlotAnimation
             .Insert(0.5, banner.MoveYTo(0.5f * Units.World, 0.2f).Relative().Ease(Ease.InOutSine))
             .Insert(0.5, text.MoveYTo(0.3f * Units.World, 0.2f).Relative().Ease(Ease.InOutSine))
             .Insert(0.7, banner.ScaleTo(1.2f, 0.2f).Ease(Ease.OutQuad)).Insert(0.7, text.ScaleTo(1.2f, 0.2f).Ease(Ease.OutQuad))
-            .Insert(0.8, banner.FadeTo(0, 0.11f)).Insert(0.8, text.FadeTo(0, 0.11f));
+            .Insert(0.9, banner.FadeTo(0, 0.01f)).Insert(0.9, text.FadeTo(0, 0.01f));
     }
 }
 

@@ -50,9 +50,9 @@ public sealed class Slot : OrvelBehaviour
         SceneObject boost = new SceneObject("Boost") { Components = { new Surface(s_boosted) } }.Stretch()
             .With(new SceneObject("Electricity") { Components = { electricity } }.Stretch(-24, -40, -24, -10));
         RewardedButton = new BaseRewardedVideoBtn { AdPlace = AdPlaces.slot_rewarded, VideoCompleted = _ => SetChargeState(ChargeState.Fewer) };
-        SceneObject badge = Make.Icon("video-badge", 66).At(0, 52)
+        SceneObject badge = Make.Icon("video-badge", 66).At(0, 34)
             .With(new LoopedLocalZOscillationAnimation { HalfAmplitudeDegrees = 9, Duration = 0.5f });
-        VideoButton = new SceneObject("ChargedSlot") { Components = { new Button(), RewardedButton }, Children = { badge } };
+        VideoButton = new SceneObject("ChargedSlot") { Components = { new Button(), RewardedButton }, Children = { badge } }.At(0, 18);
         FillOverlay = new SceneObject("FillOverlay").Stretch();
         SceneObject text = new SceneObject("Text") { Components = { _text } }.Stretch(3, 0, 3, 0);
         BackgroundRect = new SceneObject("Body") { Components = { _background }, Children = { battery, boost, FillOverlay, text, bolt } }.Stretch();
@@ -86,6 +86,9 @@ public sealed class Slot : OrvelBehaviour
 
     public EffectType EffectType => EffectOverride ?? ConfiguredEffect;
 
+    /// <summary>Where the won amount and its gems appear: above the slot if it grows, or they would cover its multiplier.</summary>
+    public Vector2 WinPlace => Object.ToWorld(new Vector2(0, IsBig ? 1.5f * Object.Height : 0));
+
     public bool BonusActive => Model.Bonus != null;
     public ChargeableSlot? ChargeableSlot => Model.Bonus;
     public ChargeState CurrentChargeState => _chargeStates.State;
@@ -113,6 +116,8 @@ public sealed class Slot : OrvelBehaviour
     public BaseRewardedVideoBtn RewardedButton { get; }
 
     private SceneObject VideoButton { get; }
+
+    private bool IsBig => EffectType > EffectType.Default;
 
     private EffectType ConfiguredEffect =>
         Model.EffectType is >= EffectType.None and <= EffectType.SlotBigWin ? Model.EffectType : EffectType.None;
@@ -159,7 +164,7 @@ public sealed class Slot : OrvelBehaviour
         _appearDelay = appearDelay;
         _collider.Box = 0.85f * size;
         _text.Size = Math.Min(40, 0.56f * size.X);
-        VideoButton.Size = new Vector2(Math.Max(84, size.X), size.Y + 90);
+        VideoButton.Size = new Vector2(Math.Max(84, size.X), size.Y + 60);
         UpdateSlotData(model);
         Appear();
     }
@@ -217,7 +222,7 @@ public sealed class Slot : OrvelBehaviour
     {
         new SlotCollectedChipEvent(this, wager).Raise();
         CurrentCharge++;
-        AnimateCollision(EffectType > EffectType.Default);
+        AnimateCollision(IsBig);
         new ShakeRequestEvent(Model.Shake).Raise();
     }
 
@@ -230,22 +235,19 @@ public sealed class Slot : OrvelBehaviour
         _hit = new Sequence();
         if (isBig)
         {
-            bool isHuge = EffectType == EffectType.SlotBigWin;
             Object.MoveToFront();
-            _hit.Append(body.ScaleTo(isHuge ? 3 : 1.6f, 0.2f).Ease(Ease.OutCubic)).Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic));
             // Move the enlarged slot up and inwards, or it would be cut off.
-            if (isHuge)
-            {
-                var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);
-                _hit.Insert(0, body.MoveTo(raised, 0.2f).Ease(Ease.OutCubic))
-                    .Insert(0.2, body.MoveTo(Vector2.Zero, 0.2f).Ease(Ease.OutCubic));
-            }
-            _shine.Count = isHuge ? 60 : 18;
+            var raised = new Vector2(-0.12f * Object.Position.X, Object.Height);
+            _hit.Append(body.ScaleTo(3, 0.2f).Ease(Ease.OutCubic))
+                .Join(body.MoveTo(raised, 0.2f).Ease(Ease.OutCubic))
+                .Append(body.ScaleTo(1, 0.2f).Ease(Ease.OutCubic))
+                .Join(body.MoveTo(Vector2.Zero, 0.2f).Ease(Ease.OutCubic));
+            _shine.Count = EffectType == EffectType.SlotBigWin ? 60 : 18;
             _shine.Play();
         }
         else
         {
-            _hit.Append(body.PunchScale(0.3f, 0.2f, 1)).Join(body.PunchPosition(new Vector2(0, -24), 0.18f, 1, 0.5f));
+            _hit.Append(body.PunchScale(0.4f, 0.2f, 1)).Join(body.PunchPosition(new Vector2(0, -24), 0.1f, 1, 0.5f));
         }
         _hit.For(Object);
     }
@@ -312,7 +314,7 @@ public sealed class Slot : OrvelBehaviour
             case ChargeState.ChargeCompleted when !_isTooltipShown && !IsChargeTutorialRunning:
                 _isTooltipShown = true;
                 TooltipManager.Instance.ShowTooltip(
-                    new Tooltip.Args(Text("PLINKO.REWARDED_SLOT_TOOLTIP"), VideoButton, Tooltip.Placement.Top, ShowTime: 5, Offset: 20));
+                    new Tooltip.Args(Text("PLINKO.REWARDED_SLOT_TOOLTIP"), VideoButton, Tooltip.Placement.Bottom, ShowTime: 5, Offset: 20));
                 break;
             case ChargeState.Fewer when Model.Bonus is { } bonus:
                 SetMultiplierText(Model.Multiplier * bonus.BonusMultiplier);

@@ -135,8 +135,8 @@ public sealed class BonusBar : OrvelBehaviour
             Vector2 position = Object.WorldPosition - new Vector2(0, 90) + new Vector2(200, 0);
             WinShow.Spawn<GemVFX>()?
                 .SetupRewardPopup(
-                    Picture.Named(PictureOf(reward.ProductType)), $"+{StringUtils.ToDotNumber(reward.Value)}",
-                    Look.Bright, position, scale: 1.8f, upMove: 58, downMove: 0)
+                    Picture.Named(PictureOf(reward.ProductType)), $"{reward.Value}",
+                    SKColors.White, position, scale: 1.8f, upMove: 58, downMove: 0)
                 .Play();
             if (reward.ProductType == ProductType.Gem)
                 WinShow.FlyGems(_icon.Object, 5);

@@ -7,6 +7,8 @@ namespace Orvel.Play;
 
 public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachine>
 {
+    private RewardArgs? _result;
+
     public sealed override long RoundBet => Round?.Bet ?? 0;
 
     public sealed override bool IsPlayedWithRewardedAds => Round is { IsRewarded: true };
@@ -119,6 +121,13 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
         ShowResultMenu(reward == 0 ? wager.Bet : reward, multiplier, isWin);
     }
 
+    /// <summary>Keeps showing a part as it looks now until the player collects the result. Call it just before you reset the part.</summary>
+    protected void KeepInSight(SceneObject part)
+    {
+        if (_result != null)
+            StaysAsPlayed.HoldPart(part, _result);
+    }
+
     protected virtual ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         List<ProductItem>? adRewards = isWin ? CalculateRewardedRewards(rewards) : CalculateReclaimRewards(rewards);
@@ -193,18 +202,19 @@ public abstract partial class BaseMainMenu<TMachineModel, TControlGroup, TMachin
             long stake = IsBetSpendPerTurn && !IsPlayedWithRewardedAds ? RoundBet : Round?.Stake ?? 0;
             var args = new RewardArgs(rewards, CalculateRewardedRewards(rewards), EconomyPlace.Play) { Stake = stake, Multiplier = multiplier };
             args.Open(MenuType.RewardCollect, args);
-            StaysAsPlayed.Hold(Object, args);
+            _result = args;
         }
         else if (ClaimMenuType == MenuType.Result && (isWin || CanShowResultAtLose))
         {
             ResultMenuArgs args = CreateResultMenuArgs(rewards, multiplier, isWin);
             args.RewardArgs.Open(MenuType.Result, args);
-            StaysAsPlayed.Hold(Object, args.RewardArgs);
+            _result = args.RewardArgs;
         }
         else
         {
             return false;
         }
+        StaysAsPlayed.Hold(Object, _result);
         return true;
     }
 }

@@ -1,6 +1,5 @@
 // Defines Zanthel: its configuration, expected payouts, sounds and screen.
 using Orvel.Play;
-using Orvel.Play.Popups;
 using Orvel.Ui;
 using Orvel.Ui.Controls;
 
@@ -39,12 +38,12 @@ public static class ZanthelGame
             CharacterParent = runner,
             ReorderParentToFront = false,
         });
-        var menu = new ZanthelMenu(machine) { ControlGroups = [group], CharacterManager = characters };
+        var menu = new ZanthelMenu(machine, board) { ControlGroups = [group], CharacterManager = characters };
         // Add `machine` to the lane buttons: tutorials highlight the object that has it, and keep their host character off it.
         board.Add(group.BuildLanes(menu.OnLaneButtonClicked).Bottom(14).With(machine));
         SceneObject controls = ControlPanel.Build(group, boards: "ZANTHEL.BOARD",
             buildPlay: width => group.BuildButtons(width, "ZANTHEL.GO", static () => { }, menu.OnCollectButtonClicked));
         ZanthelTutorials.Add(group, menu, board);
-        return GameScreen.Build(menu, world, board.With(new StaysAsPlayed()), [controls]);
+        return GameScreen.Build(menu, world, board, [controls]);
     }
 }

@@ -117,11 +117,10 @@ public sealed class ZanthelMachine(
         FeedbackManager.Provider.Feed(ZanthelSounds.Passed, pitch: Sounds.Step(Math.Min(StepIndex - 1, 6)));
     }
 
-    public Task CheerAsync(CancellationToken token)
+    public void PlayHappyAnimation()
     {
         Halt();
         _character.SetState(ZanthelCharacter.CharacterState.Happy);
-        return Frame.Delay(0.7f, token);
     }
 
     protected override void OnDeactivated() => StopLaneSelectionTimer();

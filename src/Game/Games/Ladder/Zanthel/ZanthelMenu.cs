@@ -7,7 +7,7 @@ namespace Orvel.Games.Ladder.Zanthel;
 /// <summary>Reports the result of a lane choice to the simulated players in the tests.</summary>
 public readonly record struct ZanthelStepEvent(int StepIndex, float Target, bool IsPassed) : IEvent;
 
-public sealed class ZanthelMenu(ZanthelMachine machine)
+public sealed class ZanthelMenu(ZanthelMachine machine, SceneObject board)
     : BaseMainMenuSegmented<ZanthelModel, ZanthelSegmentModel, ZanthelControlGroup, ZanthelMachine>
 {
     private const int Take = -1;
@@ -84,13 +84,14 @@ public sealed class ZanthelMenu(ZanthelMachine machine)
                 return;
         }
         ControlGroup.ResetLaneButtonStates();
-        await machine.CheerAsync(RoundToken);
+        machine.PlayHappyAnimation();
         FinishAndGiveReward(CurrentReward, machine.CurrentMultiplier, isWin: true);
     }
 
     protected override void PrepareMenuToNewGame()
     {
         IsChoosing = false;
+        KeepInSight(board);
         machine.ResetMachine();
         UpdateLaneMultiplierTexts();
         base.PrepareMenuToNewGame();

@@ -30,7 +30,7 @@ public static class ZanthelSounds
         foreach (float side in (float[])[-0.7f, 0.7f])
             s.Noise(Past - 0.06f + 0.04f * side, 620, 1.2f, 0.75f, 0.9f, 0.08f, bend: 0.35f, pan: side);
         s.Tone(Past, Key(57), 0.7f, 1.3f, Warm, 0.004f, bend: 0.6f).LowPass(1900).Reverb(0.2f);
-    }, loudness: 0.36f);
+    }, loudness: 1);
 
     public static readonly Clip Passed = new("ZanthelPassed", 0.7f, static s => Sounds
         .AddNotes(s, 0, 0.06f, Glass, 69, 74, 78)

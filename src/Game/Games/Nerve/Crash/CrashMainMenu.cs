@@ -14,8 +14,6 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     // Prevents a second free-flight offer after the player has closed the first.
     private bool _wasFreeFlightOffered;
 
-    private RewardArgs _result = null!;
-
     public override bool Play(bool isRewarded)
     {
         if (isRewarded || IsGameRunning || _wasFreeFlightOffered || !IsOfferDue(Model.FreeFlight, ref _lastRewardedPlayCount))
@@ -66,8 +64,8 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
         if (!end.IsWin)
             await Frame.Delay(Math.Max(Machine.Config.FlyAwayDuration, Machine.Config.CompletionDelay), RoundToken);
         // Show a still picture of this flight's end until the player collects the result.
-        StaysAsPlayed.HoldPart(Machine.World.Object, _result);
-        StaysAsPlayed.HoldPart(Machine.Object, _result);
+        KeepInSight(Machine.World.Object);
+        KeepInSight(Machine.Object);
         signs.Clear();
         Machine.CompleteFlight();
     }
@@ -81,7 +79,6 @@ public sealed class CrashMainMenu(FlightMachine machine, CrashSigns signs) : Fli
     protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
     {
         ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
-        _result = args.RewardArgs;
         if (isWin)
             return args;
         Func<SceneObject> lostIcon = CrashResultMenuIcon.Lost[CurrentCharacterData!.Id];

@@ -1,5 +1,6 @@
 // A Zanthel run pays for the lanes passed, even if the game is closed.
 using Orvel.Games.Ladder.Zanthel;
+using Orvel.Services.Feedbacks;
 using Orvel.Ui;
 
 namespace Orvel.Game.Tests.Games.Ladder.Zanthel;
@@ -67,6 +68,29 @@ public sealed class ZanthelTests() : RestartableGame(OrvelApp.Zanthel)
         Assert.True(Menu.IsChoosing);
         Run.Step(1);
         Assert.False(Menu.IsChoosing);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheBouldersRumbleOnlyWhileTheyRoll(bool leaves)
+    {
+        Begin();
+        Run.Tap("Lane0");
+        Run.Step(0.5);
+        Assert.Contains(ZanthelSounds.Rumble, Scene.Find<FeedbackManager>()!.AudibleLoops);
+        if (leaves)
+        {
+            MenuManager.Navigate(MenuType.Leaderboard);
+            Run.Step(0.5);
+            MenuManager.ReturnPreviousMenu();
+            Run.Step(0.5);
+        }
+        else
+        {
+            Run.Step(1.5);
+        }
+        Assert.DoesNotContain(ZanthelSounds.Rumble, Scene.Find<FeedbackManager>()!.AudibleLoops);
     }
 
     [Theory]

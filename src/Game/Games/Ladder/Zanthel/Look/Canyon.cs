@@ -78,7 +78,7 @@ internal static class Canyon
     }
 
     public static SceneObject Boulders() => new SceneObject("Boulders").With(new ObstacleSpawner(
-        Boulder.Build, [LanePath(0), LanePath(1), LanePath(2)], PassAt, ZanthelSounds.Rumble));
+        Boulder.Build, [LanePath(0), LanePath(1), LanePath(2)], PassAt));
 
     private static PropPath LanePath(int lane) =>
         Path((lane - 1) * LaneWidth, Far, RollSeconds, static time => 0.2f * time + 0.8f * MathF.Pow(time, 5.5f));

@@ -92,7 +92,10 @@ public sealed class RollingObstacleProp : BaseProp
         _onHit = onHit;
         _secondsLeft = SecondsAfterHit;
         PlayMovement(path);
+        Sounds.Loop(ZanthelSounds.Rumble, volume: 0.25f);
     }
+
+    protected override void OnDeactivated() => Sounds.Stop(ZanthelSounds.Rumble);
 
     protected override void OnUpdate()
     {

@@ -1,5 +1,4 @@
 // Spawners of the scenery beside the canyon's road and of the boulders on it.
-using Orvel.Engine.Sound;
 using Orvel.Ui.Pooling;
 
 namespace Orvel.Games.Ladder.Zanthel;
@@ -7,13 +6,14 @@ namespace Orvel.Games.Ladder.Zanthel;
 /// <summary>Creates the scenery beside the road. It stands still until StartSpawning sets it moving and adds more.</summary>
 public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Component
 {
-    private readonly float[] _waits = new float[profiles.Length];
+    private float[] _waits = [];
     private ObjectPool<SpriteProp> _pool = null!;
     private bool _isSpawning;
 
     public void StartSpawning()
     {
         _isSpawning = true;
+        _waits = [.. profiles.Select(static profile => profile.NextSpawnInterval)];
         _pool?.GetActiveObjects().ForEach(static prop => prop.ResumeMovement());
     }
 
@@ -59,7 +59,7 @@ public sealed class PropSpawner(params PropSpawner.SpawnProfile[] profiles) : Co
 }
 
 /// <param name="hitAt">Share of the rolling time after which an obstacle reaches the runner, 0 to 1.</param>
-public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<PropPath> lanes, float hitAt, Clip rollingSound) : Component
+public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<PropPath> lanes, float hitAt) : Component
 {
     private const int InitialPoolSize = 3, MaxPoolSize = 6;
 
@@ -74,7 +74,6 @@ public sealed class ObstacleSpawner(Func<SceneObject> template, IReadOnlyList<Pr
             rolling.Add(_pool.GetObject()!);
             rolling[^1].Play(lanes[lane], hitAt, lane == runnerLane ? onHit : null);
         }
-        FeedbackManager.Provider.Feed(rollingSound);
         return Frame.Until(() => rolling.TrueForAll(static obstacle => !obstacle.Object.Active), token);
     }
 

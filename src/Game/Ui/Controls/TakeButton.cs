@@ -71,6 +71,6 @@ internal static class UsableFade
     {
         Tween.Kill(button);
         button.Cached = !isUsable;
-        button.FadeTo(isUsable ? 1 : UnusableAlpha, isUsable ? 0.15f : 0.3f).Ease(Ease.OutSine);
+        button.FadeTo(isUsable ? 1 : UnusableAlpha, 0.3f).Ease(Ease.OutSine);
     }
 }

@@ -5,9 +5,10 @@ using Orvel.Ui.Pooling;
 namespace Orvel.Games.Ladder.TowerBlock;
 
 /// <summary>A number on the crane's sign: the current or the next multiplier.</summary>
-public sealed class MultiplierItem(Label text)
+/// <param name="offset">How far above its place the number fades in or out; below it if negative.</param>
+public sealed class MultiplierItem(Label text, float offset)
 {
-    private const float Offset = 40, Duration = 0.25f;
+    private const float Duration = 0.25f;
 
     public Label Text => text;
 
@@ -21,14 +22,14 @@ public sealed class MultiplierItem(Label text)
     {
         SceneObject copy = Match(effect);
         copy.Alpha = 0;
-        copy.Position += new Vector2(0, Offset);
+        copy.Position += new Vector2(0, offset);
         Play(effect, new Sequence().Append(copy.FadeTo(1, Duration)).Join(copy.MoveTo(text.Object.Position, Duration)), onComplete);
     }
 
     public void FadeOut(Label effect)
     {
         SceneObject copy = Match(effect);
-        Play(effect, new Sequence().Append(copy.FadeTo(0, Duration / 2)).Join(copy.MoveYTo(copy.Position.Y + Offset, Duration)), onComplete: null);
+        Play(effect, new Sequence().Append(copy.FadeTo(0, Duration)).Join(copy.MoveYTo(copy.Position.Y + offset, Duration)), onComplete: null);
     }
 
     public void Transition(Label effect, Label target, Action onComplete)
@@ -36,10 +37,11 @@ public sealed class MultiplierItem(Label text)
         SceneObject copy = Match(effect);
         // Animate the scale, not the font size: new font sizes are slow to render.
         effect.Size = target.Size;
-        effect.Color = target.Color;
         copy.Scale = new Vector2(text.Size / target.Size);
         Play(effect, new Sequence()
-            .Append(copy.MoveTo(target.Object.Position, Duration)).Join(copy.ScaleTo(1, Duration))
+            .Append(copy.MoveTo(target.Object.Position, Duration))
+            .Join(copy.ScaleTo(1, Duration))
+            .Join(effect.ColorTo(target.Color, Duration))
             .Append(copy.ScaleTo(1.4f, 0.3f * Duration).Ease(Ease.OutCubic))
             .Append(copy.ScaleTo(1, 0.3f * Duration).Ease(Ease.InCubic)), onComplete);
     }
@@ -74,8 +76,9 @@ public sealed class MultiplierScroll : Component
     private IReadOnlyList<float> _multipliers = [];
     private int _index;
 
-    public MultiplierItem Current { get; } = new(Number(62, Look.Bright).At(0, -34).Require<Label>());
-    public MultiplierItem Next { get; } = new(Number(54, SKColors.White).At(0, 64).Require<Label>());
+    // The old number leaves downwards, out of the way of the new one, which comes from above.
+    public MultiplierItem Current { get; } = new(Number(62, Look.Bright).At(0, -34).Require<Label>(), offset: -40);
+    public MultiplierItem Next { get; } = new(Number(54, SKColors.White).At(0, 64).Require<Label>(), offset: 40);
 
     private bool HasNext => _index + 1 < _multipliers.Count;
 

@@ -37,7 +37,7 @@ public static class ZanthelSounds
         .LowPass(3400)
         .Reverb(0.15f), loudness: 0.3f);
 
-    public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.45f);
+    public static readonly Clip Happy = new("ZanthelHappy", 0.8f, static s => Bleat(s, 0, 74, 0.4f), loudness: 0.3f);
 
     public static readonly Clip Crash = new("ZanthelCrash", 1.1f, static s =>
         Bleat(s.Tone(0, Key(57), 0.2f, 0.5f, Wood, 0.002f, bend: 0.7f).Noise(0, 900, 1.3f, 0.25f, 0.7f, bend: 0.4f), 0.25f, 69, -0.7f), loudness: 0.5f);

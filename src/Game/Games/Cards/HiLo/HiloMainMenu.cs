@@ -3,7 +3,6 @@ using Orvel.App.Models;
 using Orvel.Games.Common.Cards;
 using Orvel.Play;
 using Orvel.Play.Chance;
-using Orvel.Play.Popups;
 using Orvel.Ui.Widgets;
 
 namespace Orvel.Games.Cards.HiLo;
@@ -16,7 +15,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
     private const float SecondsBeforeLoss = 0.25f, SecondsBeforeNewCard = 0.4f;
 
     private int _usedSkipCount;
-    private RewardArgs _result = null!;
 
     public override HiloMachine Machine => machine;
     public HiloModel Model => MachineModel!;
@@ -99,13 +97,6 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
 
     protected override void OnBrokenOff() => SetupCore();
 
-    protected override ResultMenuArgs CreateResultMenuArgs(List<ProductItem> rewards, float multiplier, bool isWin)
-    {
-        ResultMenuArgs args = base.CreateResultMenuArgs(rewards, multiplier, isWin);
-        _result = args.RewardArgs;
-        return args;
-    }
-
     private void SetupCore()
     {
         // All guesses win in this tutorial, so avoid cards with high payouts.
@@ -165,7 +156,7 @@ public sealed class HiloMainMenu(HiloMachine machine, RectStater rectStater)
         FinishAndGiveReward(CurrentReward, LastMultiplier, isWon);
         await Frame.Delay(SecondsBeforeNewCard, RoundToken);
         // Keep showing the last card until the player collects the result.
-        StaysAsPlayed.HoldPart(machine.Object, _result);
+        KeepInSight(machine.Object);
         if (ProgressRemainingPlayCount())
             UpdateBoard();
         else

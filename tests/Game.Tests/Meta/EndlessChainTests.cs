@@ -1,6 +1,7 @@
 // The endless chain is a series of rewards, claimed in order and paid once each.
 using Orvel.App.Models;
 using Orvel.Meta.EndlessChain;
+using Orvel.Play.Popups;
 using Orvel.Services.Purchases;
 using Orvel.Ui;
 
@@ -52,26 +53,65 @@ public sealed class EndlessChainTests : RestartableGame
     }
 
     [Theory]
-    [InlineData("reopen")]
-    [InlineData("quit")]
-    [InlineData("kill")]
-    public void ACardPaysOnceHoweverItsClaimEnds(string end)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ACardPaysOnceIfTheGameEndsDuringItsClaim(bool isCrash)
     {
         Open();
         Vector2 button = Run.Find("OpenCard/Claim").WorldPosition;
         Run.Tap(button);
         Run.Tap(button);
         Run.Step(0.3);
-        if (end == "reopen")
-            Run.PressKey("Escape");
-        else if (end == "quit")
-            Restart(1);
-        else
+        if (isCrash)
             CrashAndRestart(1);
+        else
+            Restart(1);
         Open();
         Run.Step(3);
         Assert.Equal((_before + 100, 0, 1, 6), (Gems, Account.OwedGems, OpenCard!.Index, Scene.FindAll<EndlessChainItem>().Count()));
         Assert.Equal(MenuType.EndlessChain, CurrentMenu);
+    }
+
+    [Theory]
+    [InlineData(MenuType.Main)]
+    [InlineData(MenuType.Settings)]
+    [InlineData(MenuType.RewardCollect)]
+    [InlineData(MenuType.Leaderboard)]
+    public void ARewardWhoseChainIsClosedGetsItsPopupOnceTheGameIsInSight(MenuType meanwhile)
+    {
+        ClaimAndClose();
+        if (meanwhile != MenuType.Main)
+        {
+            var gift = new RewardArgs([new(ProductType.Gem, 7)], adRewards: null, EconomyPlace.Rewarded);
+            MenuManager.Navigate(meanwhile, gift);
+            Run.Step(4);
+            Assert.Equal((meanwhile, gift), (CurrentMenu, MenuManager.Service.GetMenu(meanwhile)!.LatestParams));
+            Run.PressKey("Escape");
+        }
+        CollectFromPopup(100);
+        Assert.Equal(_before + (meanwhile == MenuType.RewardCollect ? 107 : 100), Gems);
+    }
+
+    [Fact]
+    public void TheRewardsPopupWaitsForTheEndOfARound()
+    {
+        ClaimAndClose();
+        Visitor.Begin(Run);
+        Run.StepUntil(static () => CurrentMenu == MenuType.RewardCollect || !Visitor.IsInRound);
+        Assert.NotEqual(MenuType.RewardCollect, CurrentMenu);
+        CollectFromPopup(100);
+    }
+
+    [Fact]
+    public void TwoRewardsClaimedInAHurryGetOnePopupEach()
+    {
+        Model.ShownItemCount = 2;
+        ClaimAndClose();
+        Open();
+        Run.Tap("OpenCard/Claim");
+        CollectFromPopup(100);
+        CollectFromPopup(Model.Segments[0].Steps[1].Rewards[0].Value);
+        Assert.Equal(1, LastClaimed);
     }
 
     [Theory]
@@ -180,6 +220,24 @@ public sealed class EndlessChainTests : RestartableGame
         MenuManager.Navigate(MenuType.EndlessChain);
         Run.Step(0.5);
         Run.StepUntil(static () => OpenCard != null);
+    }
+
+    private void ClaimAndClose()
+    {
+        Open();
+        Run.Tap("OpenCard/Claim");
+        Run.PressKey("Escape");
+        Run.Step(0.2);
+    }
+
+    private void CollectFromPopup(long gems)
+    {
+        Run.StepUntil(static () => CurrentMenu == MenuType.RewardCollect);
+        Run.Step(1);
+        long before = Gems;
+        Run.Tap("RewardCollect/Collect");
+        Run.Step(0.5);
+        Assert.Equal(before + gems, Gems);
     }
 
     private void Buy(Action ask, string answer)

@@ -16,9 +16,6 @@ public sealed class EndlessChainMenu : BaseMenu
     private readonly Burst _confetti;
     private EndlessChainSegmentModel? _currentSegment;
     private CancellationTokenSource _cts = new();
-
-    // Reward of the claimed card, paid after its animation or when the menu closes.
-    private RewardArgs? _pendingReward;
     private bool _isAtRest;
 
     private EndlessChainMenu()
@@ -53,17 +50,7 @@ public sealed class EndlessChainMenu : BaseMenu
         base.OnBeforeHide();
         _cts.Cancel();
         _isAtRest = false;
-        PayPendingReward();
     }
-
-    // Gives the player a reward that they claimed while the popup was closing.
-    protected override void OnAfterHide()
-    {
-        base.OnAfterHide();
-        PayPendingReward();
-    }
-
-    protected override void OnQuitting() => PayPendingReward();
 
     private static SceneObject Build()
     {
@@ -102,7 +89,6 @@ public sealed class EndlessChainMenu : BaseMenu
     {
         _cts.Cancel();
         _cts = new CancellationTokenSource();
-        PayPendingReward();
         ChainCycle.CheckReset();
         _currentSegment = ChainCycle.Segment;
         if (_currentSegment == null && EndlessChainModel.IsActive)
@@ -152,24 +138,18 @@ public sealed class EndlessChainMenu : BaseMenu
 
     private void OnItemClaimed(EndlessChainItem card)
     {
-        _pendingReward = ChainCycle.Claim(card);
+        RewardArgs reward = ChainCycle.Claim(card);
         Sounds.Play(Sounds.GemReveal);
         _confetti.Play(_confetti.Object.ToLocal(card.Object.WorldPosition));
-        ShowRewardAsync(_cts.Token).Forget("the chain's reward");
+        ShowRewardAsync(reward).Forget("the chain's reward");
         MoveAsync(_track.SlideAsync(SetupCard, _cts.Token)).Forget("the chain's slide");
     }
 
-    private async Task ShowRewardAsync(CancellationToken token)
+    // If the player has closed the chain meanwhile, the popup opens on the game's screen, but not during a round: it would cover the board.
+    private async Task ShowRewardAsync(RewardArgs reward)
     {
-        await Frame.Delay(PopupDelay, token);
-        _pendingReward?.Open(MenuType.RewardCollect, _pendingReward);
-        _pendingReward = null;
-    }
-
-    private void PayPendingReward()
-    {
-        if (_pendingReward?.Collect(false) == true)
-            WinShow.FlyGems(_track.Object);
-        _pendingReward = null;
+        await Frame.Delay(PopupDelay, Lifetime);
+        await Frame.Until(static () => !IsPlayerAwayFrom(MenuType.EndlessChain) || !IsPlayerAway && !IsRoundRunning, Lifetime);
+        reward.Open(MenuType.RewardCollect, reward);
     }
 }

@@ -156,14 +156,14 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
         }
         Rests("2");
         _host.Drag(Vector2.Zero, new Vector2(0, 130), 1);
-        Rests("1");
+        Rests("6");
         _host.Tap(Vector2.Zero);
-        Rests("1");
-        Assert.Equal([4, 1, 0], _heard);
+        Rests("6");
+        Assert.Equal([4, 1, 5], _heard);
 
         void Rests(string text)
         {
-            _host.Step(0.3);
+            _host.Step(0.8);
             Assert.Equal((text, text), (picker.SelectedItem, TextAt(0)));
         }
     }
@@ -235,7 +235,7 @@ public sealed class ScrollingTests : IDisposable, IInfinityScrollReloader
     [InlineData(1, 0.3f, 0)]
     [InlineData(0, 0.3f, 0)]
     [InlineData(3, -0.3f, 3)]
-    [InlineData(0, -1.6f, 2)]
+    [InlineData(0, -1.6f, 1)]
     public void ALongSwipeTurnsAPageAlsoInAWideWindow(int from, float share, int to)
     {
         _host.Resize(1600, 900);

@@ -11,7 +11,7 @@ public sealed class ScrollPaging : ScrollView
 
     private Vector2? _lastContentSize;
     private Tween? _move;
-    private float _notches;
+    private float _notches, _dragStart;
 
     public ScrollPaging()
     {
@@ -82,6 +82,15 @@ public sealed class ScrollPaging : ScrollView
     {
         _move?.Kill();
         base.OnDragStarted(pointer);
+        _dragStart = ScrollPosition;
+    }
+
+    // A swipe turns only one page, so don't drag the content further: it would jump back.
+    public override void OnDragged(Pointer pointer)
+    {
+        base.OnDragged(pointer);
+        float page = 1f / Math.Max(1, PageCount - 1);
+        ScrollPosition = Math.Clamp(ScrollPosition, _dragStart - page, _dragStart + page);
     }
 
     public override void OnDragEnded(Pointer pointer)
@@ -90,10 +99,8 @@ public sealed class ScrollPaging : ScrollView
         // Compare with the canvas, not the window: a wide one would need long swipes.
         Vector2 swipe = (pointer.Position - pointer.Start) / new Vector2(Units.CanvasWidth, Units.CanvasHeight);
         float length = Vertical ? swipe.Y : swipe.X;
-        int draggedPages = (int)MathF.Round(Math.Abs(ScrollPosition * (PageCount - 1) - CurrentPageIndex));
-        int pages = Math.Abs(length) > SwipeShare ? Math.Sign(length) * Math.Max(1, draggedPages) : 0;
         if (IsActive)
-            ChangeCurrentPage(CurrentPageIndex - pages);
+            ChangeCurrentPage(CurrentPageIndex - (Math.Abs(length) > SwipeShare ? Math.Sign(length) : 0));
     }
 
     // Touchpads send fractions of a mouse wheel notch, so add them up to whole pages.

@@ -10,9 +10,6 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     /// <summary>Below this speed, the spinning reel snaps to a row.</summary>
     private const float RestSpeed = 35;
 
-    /// <summary>Above this speed, a released reel spins on.</summary>
-    private const float ThrowSpeed = 260;
-
     // Mouse wheel notches that follow each other within this time speed up the reel.
     private const double SpinSeconds = 0.07;
 
@@ -133,7 +130,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     // A press that stops the spinning reel mustn't also select the text under the pointer.
     void IPressHandler.OnPressed(Pointer pointer)
     {
-        _wasCaught = _isThrown && Math.Abs(View.Velocity.Y) > ThrowSpeed;
+        _wasCaught = _isThrown;
         if (_isThrown)
             Stop();
     }
@@ -163,7 +160,7 @@ public sealed class SnappyScrollPicker : Component, IInfinityScrollReloader, IPr
     {
         float speed = View.Velocity.Y;
         float braking = -MathF.Log(View.SpeedKeptPerSecond);
-        if (Math.Abs(speed) < ThrowSpeed)
+        if (Math.Abs(speed) <= RestSpeed)
         {
             SnapTo(CenteredRow, SnapDuration, Ease.InOutSine);
             return;

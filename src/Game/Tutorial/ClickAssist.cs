@@ -77,7 +77,7 @@ internal sealed class ClickAssist : Component
     // Tapping another button shows that the player needs no hint for now.
     private void OnUnexpectedTouchOutsideExpected()
     {
-        if (Input.Pointer.Hit is { } hit && (hit.Get<Control>() ?? hit.FindAbove<Control>()) != null)
+        if (Input.Pointer.Hit is { } hit && (hit.Get<Button>() ?? hit.FindAbove<Button>()) != null)
             Consume();
     }
 

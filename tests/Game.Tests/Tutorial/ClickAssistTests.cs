@@ -61,4 +61,17 @@ public sealed class ClickAssistTests() : RestartableGame(OrvelApp.Plinko)
             Assert.Equal("Play", Hinted?.Name);
         }
     }
+
+    public sealed class Beside_a_bet_slider() : RestartableGame(OrvelApp.Blackjack)
+    {
+        [Fact]
+        public void TheHandStaysWhileThePlayerChoosesABet()
+        {
+            Start(9);
+            SceneObject hinted = Hinted!;
+            Run.Drag("Bets/Slider", new Vector2(90, 0));
+            Run.Step(0.1);
+            Assert.Same(hinted, Hinted);
+        }
+    }
 }

@@ -31,9 +31,6 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
     /// <summary>Badge on a locked option: a video icon or a padlock.</summary>
     public SceneObject? Mark { get; set; }
 
-    /// <summary>Raised when the player taps a locked option, but another must be unlocked first: videos unlock them in order.</summary>
-    public Action? Refused { get; set; }
-
     public ButtonType CurrentState { get; private set; }
 
     public override void Select()
@@ -42,8 +39,6 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
             UpdateSelection(SelectionType.Selected);
         else if (CurrentState == ButtonType.Rewarded || (!IsSelected && Configs.IsRewardedLockClickable))
             RewardedButton.OnWatchRewardClicked();
-        else if (!IsSelected)
-            Refused?.Invoke();
     }
 
     /// <summary>Sets the state without raising a selection event.</summary>
@@ -65,15 +60,6 @@ public class BaseButtonRewardedSelectionItem : ButtonSelectionItem
     {
         ButtonType unlockedState = selectedIndex == Index ? ButtonType.Selected : ButtonType.NotSelected;
         SetupState(CurrentState > ButtonType.Selected ? CurrentState : unlockedState);
-    }
-
-    /// <summary>Shakes the badge, to show the player which option they can unlock.</summary>
-    public void ShakeMark()
-    {
-        if (Mark == null)
-            return;
-        Tween.Kill(Mark, complete: true);
-        Mark.PunchRotation(18, 0.3f).Real();
     }
 
     /// <summary>Builds one option of a selector, with a badge (video or padlock) while it's locked.</summary>

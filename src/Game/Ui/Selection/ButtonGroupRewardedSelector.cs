@@ -53,7 +53,6 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
             > 2 => ButtonType.Locked,
             _ => index == selectedIndex ? ButtonType.Selected : ButtonType.NotSelected,
         });
-        item.Refused ??= PointAtNextToUnlock;
         if (item is { CurrentState: ButtonType.Rewarded, Mark: { } mark })
             RewardedButton.LoadingObj!.SetParent(mark);
         return item;
@@ -68,8 +67,6 @@ public abstract class ButtonGroupRewardedSelector<T>(AdPlaces adPlace) : ButtonG
 
     /// <summary>Called when the rewarded video has ended or couldn't be shown.</summary>
     protected virtual void OnRewardedVideoShowComplete(bool isSuccess) { }
-
-    private void PointAtNextToUnlock() => Items[LastUnlockedIndex + 1].ShakeMark();
 }
 
 public sealed class RiskSelector() : ButtonGroupRewardedSelector<RiskFactorSelectionItem>(AdPlaces.risk_factor_selection_rewarded)

@@ -20,6 +20,6 @@ public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThre
     protected override void OnUpdate()
     {
         while (_executionQueue.TryDequeue(out Action? action))
-            Guard.Run(action, "an action from another thread");
+            action();
     }
 }

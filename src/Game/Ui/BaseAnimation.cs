@@ -29,8 +29,8 @@ public abstract class BaseAnimation : Component
     /// <summary>Completes, and calls OnComplete, when the animation ends or is cancelled. Throws if the token is cancelled already.</summary>
     public async Task Play(CancellationToken token)
     {
-        token.ThrowIfCancellationRequested();
         OnPlay?.Invoke();
+        token.ThrowIfCancellationRequested();
         Sequence all = CombineAnimations();
         using (token.Register(() => all.Kill()))
             await all;

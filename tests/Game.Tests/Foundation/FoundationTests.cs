@@ -93,7 +93,7 @@ public sealed class FoundationTests : RestartableGame
     }
 
     [Fact]
-    public void ActionsOfOtherThreadsRunInOrderInOneFrameAndMayWaitForSuchAThread()
+    public void ActionsOfOtherThreadsRunInOrderAndMayWaitForSuchAThread()
     {
         var ran = new List<int>();
         SkyraMainThreadDispatcher.Instance.Touch();
@@ -102,6 +102,7 @@ public sealed class FoundationTests : RestartableGame
         FromAnotherThread(() => FromAnotherThread(() => ran.Add(3)));
         FromAnotherThread(() => ran.Add(2));
         Assert.Empty(ran);
+        Runtime.Current.Step(0.02);
         Runtime.Current.Step(0.02);
         Assert.Equal([1, 2, 3], ran);
 

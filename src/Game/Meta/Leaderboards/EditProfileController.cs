@@ -83,7 +83,7 @@ public sealed class EditProfileController : OrvelBehaviour
         SetState(States.Ready);
     }
 
-    private void ShowName() => _nameField.Placeholder = PlayerNames.ForDisplay(Cloud.PlayerName);
+    private void ShowName() => _nameField.Placeholder = Cloud.PlayerName;
 
     private char OnValidateInput(string text, int charIndex, char addedChar)
     {

@@ -31,13 +31,12 @@ public sealed class FlagSelectionController : OrvelBehaviour, IInfinityScrollRel
     public SceneObject Panel { get; }
     public string SelectedCountryCode { get; private set; } = Flags.Default;
 
-    /// <summary>Selects the player's current flag, and scrolls to it.</summary>
+    /// <summary>Selects the player's current flag.</summary>
     public void Prepare()
     {
         _scrollView.Setup(ItemOrderType.FIRST_ROW_FIRST, s_options.Length, CellWidth);
         string own = Account.CountryCode.ToLowerInvariant();
         SetSelection(s_options.Contains(own) ? own : Flags.Default);
-        _scrollView.SetScroll(Array.IndexOf(s_options, SelectedCountryCode) / _scrollView.ItemPerRow);
     }
 
     public void Reload(int index, InfinityBaseItem baseItem, InfinityScrollView infinity) =>

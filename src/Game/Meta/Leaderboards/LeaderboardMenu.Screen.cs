@@ -42,7 +42,7 @@ public sealed partial class LeaderboardMenu
 
         SceneObject list = _infinityScroll.Build(0, 0)
             .With(new FadedVerticalScrollView(_infinityScroll.ScrollRect))
-            .Stretch(6, 24, 6, 68)
+            .Stretch(24, 24, 24, 68)
             .With(_stickyItems[0].Object, _stickyItems[1].Object);
         SceneObject standings = new SceneObject("Standings").Stretch().With(list, _failure);
         SceneObject loading = Loading();

@@ -224,7 +224,7 @@ public sealed class RandomPlayer : IBook, IDisposable
                 Fail($"{Account.OwedGems} gems stay owed, or a round never ends");
             if (Menu is MenuType.Boot or MenuType.Loading && !IsAdOn)
                 MenuManager.CloseAllMenusBeforeNavigate(MenuType.Main);
-            else if (Menu != MenuType.Main || IsAdOn || SystemPanel.IsOpen || HeaderTray.IsAnyOpen)
+            else if (Menu != MenuType.Main || IsAdOn || SystemPanel.IsOpen || HeaderTray.IsAnyOpen || Visitor.IsInTutorial)
                 Escape();
             else
                 Game?.MakeNextMove();

@@ -2,7 +2,6 @@
 using Orvel.App.Models;
 using Orvel.Play.Popups;
 using Orvel.Ui;
-using Orvel.Ui.Effects;
 
 namespace Orvel.Meta.EndlessChain;
 

@@ -17,7 +17,7 @@ public sealed class SkyraMainThreadDispatcher : SingletonBehaviour<SkyraMainThre
     }
 
     // Don't lock the queue while actions run: they may wait for threads that use it.
-    // If an action fails, the ones behind it run in the next frame.
+    // If an action fails, those after it run in the next frame.
     protected override void OnUpdate()
     {
         while (_executionQueue.TryDequeue(out Action? action))

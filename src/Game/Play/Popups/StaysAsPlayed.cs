@@ -13,10 +13,10 @@ public sealed class StaysAsPlayed : Component
     /// <summary>Keeps an object's picture unchanged until the player collects the win, even if it's reset meanwhile.</summary>
     public static void HoldPart(SceneObject part, RewardArgs result)
     {
+        part.Freeze();
         result.Collected += part.Unfreeze;
+        // After a quick COLLECT, fade to the reset part, or it would jump.
         if (result.IsCollected)
             part.Unfreeze();
-        else
-            part.Freeze();
     }
 }

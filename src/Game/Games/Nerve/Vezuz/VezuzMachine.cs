@@ -105,7 +105,7 @@ public sealed class VezuzMachine : BaseMachine
             .For(this).Wait(token);
     }
 
-    /// <summary>Counts up to this multiplier, and the ball rises with the number. Starts together with the launch: at 0, until the spring lets go.</summary>
+    /// <summary>Counts up to this multiplier, and the ball rises with the number. Call it together with the launch: it stays at 0 until the spring releases the ball.</summary>
     public Tween Climb(float result, float seconds)
     {
         float top = Chart.HeightOf(result);

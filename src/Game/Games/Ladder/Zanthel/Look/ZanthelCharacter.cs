@@ -138,7 +138,7 @@ public sealed class ZanthelCharacter : BaseCharacter
             new("Running", 0.4f, Run) { Loops = true, Events = [(0.02f, _dust.Play), (0.52f, _dust.Play)] },
             new("JumpLeft", 0.36f, time => Leap(time, 1)) { Next = static () => "Running", Events = [(0.85f, _skid.Play)] },
             new("JumpRight", 0.36f, time => Leap(time, -1)) { Next = static () => "Running", Events = [(0.85f, _skid.Play)] },
-            // Lands within half a second: then the picture behind the result freezes.
+            // Must land within half a second, because the board then freezes behind the result.
             new("Jump", 0.4f, Cheer) { Next = static () => "Glad", Events = [(0, _sparks.Play), (0.96f, _skid.Play)] },
             new("Glad", 1, _ => Pose(_front, _glad)) { Loops = true },
             new("Greet", 0.6f, Cheer) { Next = static () => "Idle", Events = [(0.96f, _skid.Play)] },

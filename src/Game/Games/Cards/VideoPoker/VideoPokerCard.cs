@@ -7,7 +7,7 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 {
     public const float HoldMoveDistance = 40;
 
-    private const float HoldAnimDuration = 0.25f, FlightSeconds = 0.28f;
+    private const float HoldAnimDuration = 0.25f, FlightSeconds = 0.28f, TurnSeconds = 0.16f;
 
     private SceneObject _heldBadge = null!, _glow = null!, _veil = null!, _place = null!;
     private bool _isInCombo;
@@ -54,17 +54,18 @@ public sealed class VideoPokerCard : PlayingCard, IPressHandler
 
     public Task Flip(float duration) => FaceSwapper.Flip(duration, Ease.InSine);
 
-    /// <summary>Turns the card face down, then drops it and fades it out.</summary>
-    public void Discard(float delay)
+    public void TurnFaceDown(float delay)
     {
         Tween.Kill(Object);
         Mark(false);
-        new Sequence().Interval(delay)
-            .Append(Tween.Value(0f, 180f, 0.16f, turn => Object.TurnY = turn))
-            .Append(Object.MoveYTo(_place.Position.Y - 70, 0.2f).Ease(Ease.InBack))
-            .Join(Object.FadeTo(0, 0.2f).Ease(Ease.InQuad))
-            .For(Object);
+        new Sequence().Interval(delay).Append(Tween.Value(0f, 180f, TurnSeconds, turn => Object.TurnY = turn)).For(Object);
     }
+
+    /// <summary>Drops the card and fades it out, after the time that it needs to turn face down.</summary>
+    public void Discard(float delay) => new Sequence().Interval(delay + TurnSeconds)
+        .Append(Object.MoveYTo(_place.Position.Y - 70, 0.2f).Ease(Ease.InBack))
+        .Join(Object.FadeTo(0, 0.2f).Ease(Ease.InQuad))
+        .For(Object);
 
     /// <summary>Makes the card glow if it's part of the hand's combination.</summary>
     public void Mark(bool isInCombo)

@@ -5,7 +5,7 @@ namespace Orvel.Games.Cards.VideoPoker;
 
 public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] places, ResultPlate plate) : Component
 {
-    private const float LampDrop = 33, DealStagger = 0.04f, ResultSeconds = 1;
+    private const float LampDrop = 33, DealStagger = 0.04f, DiscardStagger = 0.03f, ResultSeconds = 1;
 
     private readonly VideoPokerCard?[] _cards = new VideoPokerCard?[places.Length];
     private readonly List<VideoPokerCard> _heldCards = [];
@@ -117,7 +117,7 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
         return combo;
     }
 
-    /// <summary>Called before the new cards arrive: lowers the held cards back into the row, and discards the others.</summary>
+    /// <summary>Lowers the held cards back into the row, and turns the others face down.</summary>
     public Task ResetCardVisuals(CancellationToken token)
     {
         plate.Hide();
@@ -128,9 +128,16 @@ public sealed class VideoPokerHand(SceneObject cardContainer, SceneObject[] plac
             if (card.IsHeld)
                 lowered.Add(card.SetHeld(false, notify: false).Wait(token));
             else
-                card.Discard(i * 0.03f);
+                card.TurnFaceDown(i * DiscardStagger);
         }
         return Task.WhenAll(lowered);
+    }
+
+    /// <summary>Drops the cards that aren't held, one after the other.</summary>
+    public void DiscardCards()
+    {
+        foreach ((int i, VideoPokerCard card) in UnheldCards.Index())
+            card.Discard(i * DiscardStagger);
     }
 
     public async Task ShowResult(VideoPokerCombo combo, long reward, CancellationToken token)

@@ -97,6 +97,8 @@ public sealed class VideoPokerMachine(Dealer dealer, Cabinet cabinet) : BaseMach
     {
         SetState(VideoPokerMachineState.Swapping);
         await Task.WhenAll(Hands.Select(hand => hand.ResetCardVisuals(token)));
+        foreach (VideoPokerHand hand in Hands)
+            hand.DiscardCards();
         await Frame.Delay(SwapSeconds, token);
         foreach ((VideoPokerHand hand, List<int> ids) in Hands.Zip(drawn))
         {

@@ -43,7 +43,8 @@ public sealed class DiceSide : Component
             Make.Text("", 88, weight: 800, outline: 6).Named("Multiplier").At(0, -2).Out(out side._multiplier),
             Make.Box(SurfaceLook.Plain(new(0x59081630), 28), size.X - 90, 56, "Winners").At(0, -85)
                 .With(Make.Text("", 40, weight: 800).Stretch(16, 0, 16, 0).Out(out side._winners)));
-        side._winners.AutoShrink = true;
+        side._multiplier.Object.Size = new Vector2(size.X - 32, 100);
+        side._multiplier.AutoShrink = side._winners.AutoShrink = true;
         return button;
     }
 

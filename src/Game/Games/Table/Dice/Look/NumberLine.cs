@@ -42,7 +42,7 @@ public sealed class NumberLine : Component, IPressHandler, IDragHandler
         _isFew = _count * (18 * digits + 8) <= Length;
         float size = _isFew && (_count > 10 || digits > 4) ? 32 : 40;
         int parts = digits > 5 || _count < 24 ? 2 : 4;
-        IEnumerable<int> ends = Enumerable.Range(1, parts).Select(part => min - 1 + _count * part / parts);
+        IEnumerable<int> ends = Enumerable.Range(1, parts).Select(part => min + (_count - 1) * part / parts);
         foreach (int number in _isFew ? Enumerable.Range(min, _count) : ends.Prepend(min))
         {
             float maxX = Length / 2 - 10 - 11 * $"{number}".Length;

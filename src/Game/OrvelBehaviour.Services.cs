@@ -18,6 +18,9 @@ public abstract partial class OrvelBehaviour
     protected static bool IsPlayerAwayFrom(MenuType menu) => !GameManager.IsApplicationFocus || IsTutorialActive || SystemPanel.IsOpen
         || (ServiceManager.TryGet(out IMenuService? menus) && (menus.IsNavigating || menus.CurrentMenu != menu));
 
+    /// <summary>True if a popup wouldn't interrupt the player: the game's screen is in sight, and no round is running.</summary>
+    protected static bool IsBetweenRounds => !IsRoundRunning && !IsPlayerAway;
+
     /// <summary>Call every frame: pauses the tween while something covers the menu.</summary>
     protected static void PauseWhileAway(Tween? tween, MenuType menu = MenuType.Main)
     {

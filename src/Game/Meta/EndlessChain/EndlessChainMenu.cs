@@ -7,7 +7,7 @@ namespace Orvel.Meta.EndlessChain;
 
 public sealed class EndlessChainMenu : BaseMenu
 {
-    private const float PopupDelay = 2.1f;
+    private const float ClaimSeconds = 1.6f, RestSeconds = 0.5f;
 
     private readonly ChainTrack _track;
     private readonly SceneObject _countdownContainer, _retry, _hint, _clockHint, _treasure = ChainArt.Treasure().At(0, 570);
@@ -28,6 +28,8 @@ public sealed class EndlessChainMenu : BaseMenu
     }
 
     public override MenuType MenuType => MenuType.EndlessChain;
+
+    private static bool CanShowReward => !IsPlayerAwayFrom(MenuType.EndlessChain) || IsBetweenRounds;
 
     public static void Register()
     {
@@ -144,11 +146,16 @@ public sealed class EndlessChainMenu : BaseMenu
         MoveAsync(_track.SlideAsync(SetupCard, _cts.Token)).Forget("the chain's slide");
     }
 
-    // If the player has closed the chain meanwhile, the popup opens on the game's screen, but not during a round: it would cover the board.
+    // If the player has closed the chain meanwhile, the popup opens on the game's screen, but only between rounds: it would cover the board.
     private async Task ShowRewardAsync(RewardArgs reward)
     {
-        await Frame.Delay(PopupDelay, Lifetime);
-        await Frame.Until(static () => !IsPlayerAwayFrom(MenuType.EndlessChain) || !IsPlayerAway && !IsRoundRunning, Lifetime);
+        await Frame.Delay(ClaimSeconds, Lifetime);
+        do
+        {
+            await Frame.Until(static () => CanShowReward, Lifetime);
+            await Frame.Delay(RestSeconds, Lifetime);
+        }
+        while (!CanShowReward);
         reward.Open(MenuType.RewardCollect, reward);
     }
 }

@@ -57,8 +57,6 @@ public sealed class AchievementsPanel : OrvelBehaviour
 
     private static AchievementModel FindAchievement(string id) => AchievementsConfig.Instance.Achievements.First(one => one.Id == id);
 
-    private static bool IsBetweenRounds => !IsRoundRunning && !IsPlayerAway;
-
     internal static void Congratulate(string id) => CongratulateAsync(id).Forget("the message for an achievement");
 
     // Shows a message for an earned achievement between rounds, because it covers the board.

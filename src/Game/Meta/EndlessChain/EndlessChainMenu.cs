@@ -29,8 +29,6 @@ public sealed class EndlessChainMenu : BaseMenu
 
     public override MenuType MenuType => MenuType.EndlessChain;
 
-    private static bool CanShowReward => !IsPlayerAwayFrom(MenuType.EndlessChain) || IsBetweenRounds;
-
     public static void Register()
     {
         MenuTemplates.Add(MenuType.EndlessChain, Build);
@@ -146,16 +144,20 @@ public sealed class EndlessChainMenu : BaseMenu
         MoveAsync(_track.SlideAsync(SetupCard, _cts.Token)).Forget("the chain's slide");
     }
 
-    // If the player has closed the chain meanwhile, the popup opens on the game's screen, but only between rounds: it would cover the board.
+    // If the player has closed the chain meanwhile, the popup opens on the game's screen. It would cover the board there, so it waits
+    // for the end of a round that began after the claim. It doesn't wait for an older one: the player may need the gems to go on.
     private async Task ShowRewardAsync(RewardArgs reward)
     {
+        bool isDuringRound = IsRoundRunning;
         await Frame.Delay(ClaimSeconds, Lifetime);
         do
         {
-            await Frame.Until(static () => CanShowReward, Lifetime);
+            await Frame.Until(CanShow, Lifetime);
             await Frame.Delay(RestSeconds, Lifetime);
         }
-        while (!CanShowReward);
+        while (!CanShow());
         reward.Open(MenuType.RewardCollect, reward);
+
+        bool CanShow() => !IsPlayerAwayFrom(MenuType.EndlessChain) || IsBetweenRounds || isDuringRound && !IsPlayerAway;
     }
 }

@@ -109,7 +109,7 @@ public sealed class VezuzMachine : BaseMachine
     public Tween Climb(float result, float seconds)
     {
         float top = Chart.HeightOf(result);
-        // At least half of the time is left for the flight, however short a configuration makes it.
+        // Leaves at least half of the time for the flight, even if the configured time is very short.
         float launch = Math.Min(0.5f, Ball.SqueezeDuration / seconds);
         return Number.Evaluate(result, seconds, GetShare);
 

@@ -150,6 +150,22 @@ public sealed class RivarTests() : RestartableGame(OrvelApp.Rivar)
     }
 
     [Fact]
+    public void AChainRewardClaimedDuringARunIsPaidBeforeItsEnd()
+    {
+        Deal(Red);
+        Spin();
+        long gems = Gems;
+        MenuManager.Navigate(MenuType.EndlessChain);
+        Run.Step(3);
+        Run.Tap("OpenCard/Claim");
+        Run.PressKey("Escape");
+        Run.Step(4);
+        Run.Tap("RewardCollect/Collect");
+        Run.Step(0.5);
+        Assert.Equal((gems + 100, true), (Gems, Menu.IsGameRunning));
+    }
+
+    [Fact]
     public void TheHyperDriveLastsItsSpinsOrUntilACollect()
     {
         Deal(Blue, Green, Red, Blue, Blue);

@@ -32,8 +32,9 @@ public sealed class DamagedConfiguration(OrvelApp app)
         return [.. Damage.Pack(accepted, Fits), .. Damage.Pack(refused, static (start, damage) => start.TrueForAll(other => other.Key != damage.Key))];
 
         bool IsTried(Damage damage) => JToken.DeepEquals(_shipped[damage.Key], tried.GetValueOrDefault(damage.Key));
-        // In some games, the round runs as long as the booster.
-        static bool LastsTooLong(Damage damage) => damage.Field[^1] == "duration_ms" && damage.Value is JValue { Value: > 0L };
+        // In these games, the round runs as long as the booster.
+        bool LastsTooLong(Damage damage) => app is OrvelApp.ArrowRush or OrvelApp.ZezoveRevoved
+            && damage.Field[^1] == "duration_ms" && damage.Value is JValue { Value: > 0L };
         static bool RemovesKey(Damage damage) => damage.Field.Length == 1 && damage.Value is null or { Type: JTokenType.Null };
     }
 
